@@ -1,0 +1,28 @@
+import { fileURLToPath } from 'node:url'
+import { VantResolver } from '@vant/auto-import-resolver'
+import vue from '@vitejs/plugin-vue'
+import icons from 'unplugin-icons/vite'
+import components from 'unplugin-vue-components/vite'
+import { defineConfig } from 'vite'
+import { sandbox } from './sandbox/plugin.ts'
+import { flexGap } from './scripts/flexGap.ts'
+import { kitFont } from './scripts/kitFont.ts'
+import { screenUnits } from './scripts/screenUnits.ts'
+
+const port = Number(process.env.PORT) || 5173
+
+export default defineConfig({
+  // Servers on different ports can run side by side without disturbing each other's prepared packages.
+  cacheDir: `node_modules/.vite/${port}`,
+  plugins: [
+    vue(),
+    icons({ compiler: 'vue3' }),
+    components({ dirs: [], resolvers: [VantResolver()], dts: false }),
+    sandbox(),
+  ],
+  resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
+  css: { postcss: { plugins: [screenUnits(), flexGap(), kitFont()] } },
+  server: { port, host: true },
+  preview: { port, host: true },
+  build: { target: ['chrome87', 'safari14'] },
+})
