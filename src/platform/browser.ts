@@ -1,0 +1,27 @@
+import { AppLauncher } from '@capacitor/app-launcher'
+import { Browser } from '@capacitor/browser'
+import { onPhone } from './device'
+
+/**
+ * Opens a web address in the phone's browser, or a "tel:" address in its dialler. Returns false for every other
+ * kind of address: they come from articles and notices, and must not start other apps or scripts.
+ */
+export function openLink(address: string): boolean {
+  const link = address.trim()
+  if (/^https?:\/\/[^/]/i.test(link)) {
+    if (onPhone) void Browser.open({ url: link })
+    else window.open(link, '_blank', 'noopener')
+    return true
+  }
+  const number = /^tel:([\d+*#,;() -]+)$/i.exec(link)?.[1]
+  if (!number) return false
+  void callNumber(number)
+  return true
+}
+
+/** Opens the dialler with the number filled in; the user decides to call. */
+export async function callNumber(number: string) {
+  const dialled = number.replace(/[^\d+*#,;]/g, '')
+  if (onPhone) await AppLauncher.openUrl({ url: `tel:${encodeURIComponent(dialled)}` })
+  else await (await import('./simulated/otherApp')).openOtherApp('拨号', dialled)
+}

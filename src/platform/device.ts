@@ -1,0 +1,93 @@
+import { App } from '@capacitor/app'
+import { Capacitor } from '@capacitor/core'
+import { Device } from '@capacitor/device'
+import { ScreenOrientation } from '@capacitor/screen-orientation'
+import { version } from '../../package.json'
+
+const simulatedPlatform = 'simulated-platform'
+
+/** False in a browser, where the phone's abilities are simulated. */
+export const onPhone = Capacitor.isNativePlatform()
+
+/** What is known of the phone; complete once `readDevice` has ended, at launch. */
+export const device = {
+  platform: 'android' as 'android' | 'ios',
+  osName: 'Android' as 'Android' | 'iOS',
+  osVersion: '',
+  appVersion: version,
+  model: '',
+  /** How far the phone's status bar reaches into the page, in CSS pixels. */
+  statusBarHeight: 0,
+  screenWidth: 0,
+  screenHeight: 0,
+}
+
+/** Reads the phone's record; what cannot be read keeps its default. */
+export async function readDevice() {
+  const ios = onPhone ? Capacitor.getPlatform() === 'ios' : localStorage.getItem(simulatedPlatform) === 'ios'
+  device.platform = ios ? 'ios' : 'android'
+  device.osName = ios ? 'iOS' : 'Android'
+  device.statusBarHeight = safeAreaTop()
+  device.screenWidth = document.getElementById('app')?.clientWidth || window.innerWidth
+  device.screenHeight = window.innerHeight
+
+  if (!onPhone) {
+    window.addEventListener('sandbox:platform', (event) =>
+      simulatePlatform((event as CustomEvent).detail.platform),
+    )
+    device.osVersion = ios ? '14' : '11'
+    device.model = ios ? 'Simulated iPhone' : 'Simulated Android phone'
+    return
+  }
+  try {
+    const [info, app] = await Promise.all([Device.getInfo(), App.getInfo()])
+    device.osVersion = info.osVersion
+    device.model = info.model
+    device.appVersion = app.version
+  } catch (failure) {
+    console.warn('The phone told nothing about itself', failure)
+  }
+}
+
+function safeAreaTop() {
+  const probe = document.createElement('div')
+  probe.style.cssText = 'position: fixed; height: env(safe-area-inset-top, 0px)'
+  document.body.append(probe)
+  const { height } = probe.getBoundingClientRect()
+  probe.remove()
+  return height
+}
+
+/** The browser plays the other kind of phone from now on, which takes a new start. */
+function simulatePlatform(platform: 'android' | 'ios') {
+  localStorage.setItem(simulatedPlatform, platform)
+  restartApp()
+}
+
+/** Starts afresh at the first page, as if the app had been closed. */
+export function restartApp() {
+  sessionStorage.clear()
+  history.replaceState(null, '', import.meta.env.BASE_URL)
+  location.reload()
+}
+
+/** Ends the app. iPhones know no such thing: there it stays open. */
+export async function quitApp() {
+  if (onPhone) return device.platform === 'android' ? App.exitApp() : undefined
+  await showHomeScreen('应用已退出')
+  restartApp()
+}
+
+/** Sends the app to the background, as the phone's home key does. */
+export async function minimizeApp() {
+  if (onPhone) return device.platform === 'android' ? App.minimizeApp() : undefined
+  await showHomeScreen('应用在后台运行')
+}
+
+const showHomeScreen = async (text: string) =>
+  (await import('./simulated/otherApp')).openOtherApp('手机桌面', text)
+
+/** A browser without the right to turn the screen leaves it as it is. */
+export async function lockPortrait() {
+  await ScreenOrientation.lock({ orientation: 'portrait-primary' }).catch(() => {})
+}

@@ -1,0 +1,82 @@
+import { Capacitor } from '@capacitor/core'
+import { Directory, Filesystem } from '@capacitor/filesystem'
+import { Media } from '@capacitor-community/media'
+import { onPhone } from './device'
+
+/** Bytes so far and in all; the total is 0 when the server does not tell it. */
+export type OnDownload = (received: number, total: number) => void
+
+/** Keeps a file of the network in the phone's temporary storage and gives its address there. */
+export async function downloadFile(url: string, onDownload?: OnDownload): Promise<string> {
+  if (!onPhone) return downloadInBrowser(url, onDownload)
+  const listening = await Filesystem.addListener('progress', (progress) => {
+    if (progress.url === url) onDownload?.(progress.bytes, Math.max(0, progress.contentLength))
+  })
+  try {
+    const name =
+      url
+        .replace(/[?#].*/, '')
+        .split('/')
+        .pop() || 'file'
+    const path = `${Date.now()}-${name}`
+    const file = await Filesystem.downloadFile({
+      url,
+      path,
+      directory: Directory.Cache,
+      progress: !!onDownload,
+    })
+    if (!file.path) throw new Error('下载失败')
+    return Capacitor.convertFileSrc(file.path)
+  } finally {
+    await listening.remove()
+  }
+}
+
+async function downloadInBrowser(url: string, onDownload?: OnDownload) {
+  const reply = await fetch(url)
+  if (!reply.ok || !reply.body) throw new Error('下载失败')
+  const total = Number(reply.headers.get('content-length'))
+  const reader = reply.body.getReader()
+  const parts: BlobPart[] = []
+  let received = 0
+  for (let piece = await reader.read(); !piece.done; piece = await reader.read()) {
+    parts.push(piece.value)
+    received += piece.value.length
+    onDownload?.(received, total)
+  }
+  return URL.createObjectURL(new Blob(parts, { type: reply.headers.get('content-type') ?? '' }))
+}
+
+const albumName = 'Tamsel'
+
+/** Ends when the phone's album has the picture. Takes every address that an `img` takes. */
+export async function saveImageToPhotosAlbum(path: string) {
+  const bytes = await (await fetch(path)).blob()
+  const extension = bytes.type === 'image/png' ? 'png' : 'jpg'
+  if (!onPhone) return saveAs(URL.createObjectURL(bytes), `${albumName}-${Date.now()}.${extension}`)
+  const albumIdentifier = Capacitor.getPlatform() === 'android' ? await ownAlbum() : undefined
+  await Media.savePhoto({ path: await asDataUrl(bytes), albumIdentifier })
+}
+
+async function ownAlbum() {
+  const find = async () => (await Media.getAlbums()).albums.find(({ name }) => name === albumName)?.identifier
+  const existing = await find()
+  if (existing) return existing
+  await Media.createAlbum({ name: albumName })
+  return find()
+}
+
+function saveAs(address: string, name: string) {
+  const link = document.createElement('a')
+  link.href = address
+  link.download = name
+  link.click()
+}
+
+const asDataUrl = (bytes: Blob) =>
+  new Promise<string>((resolve, reject) => {
+    const reader = new FileReader()
+    reader.onload = () => resolve(String(reader.result))
+    reader.onerror = () => reject(reader.error)
+    reader.readAsDataURL(bytes)
+  })

@@ -1,0 +1,47 @@
+const shelf = 'files'
+
+/** Keeps a picture or recording on the phone and gives the id under which it is found after a restart. */
+export async function keepFile(file: Blob): Promise<string> {
+  const id = `${Date.now().toString(36)}-${Math.random().toString(36).slice(2, 10)}`
+  await onShelf('readwrite', (files) => files.put(file, id))
+  return id
+}
+
+export const keptFile = (id: string): Promise<Blob | undefined> =>
+  onShelf('readonly', (files) => files.get(id))
+
+/** An address for an `img` or `video`, good until the page is reloaded. */
+export async function keptFileAddress(id: string): Promise<string | undefined> {
+  const file = await keptFile(id)
+  return file && URL.createObjectURL(file)
+}
+
+/** Frees the space; an id that nobody knows is no failure. */
+export const dropFile = (id: string): Promise<void> => onShelf('readwrite', (files) => files.delete(id))
+
+async function onShelf<T>(
+  mode: IDBTransactionMode,
+  work: (files: IDBObjectStore) => IDBRequest<T>,
+): Promise<T> {
+  const base = await openBase()
+  try {
+    return await new Promise<T>((resolve, reject) => {
+      const transaction = base.transaction(shelf, mode)
+      const request = work(transaction.objectStore(shelf))
+      // Written only when the whole transaction is: a full phone fails here, after the request.
+      transaction.oncomplete = () => resolve(request.result)
+      transaction.onabort = () => reject(transaction.error)
+    })
+  } finally {
+    base.close()
+  }
+}
+
+function openBase() {
+  return new Promise<IDBDatabase>((resolve, reject) => {
+    const request = indexedDB.open('kept-files', 1)
+    request.onupgradeneeded = () => request.result.createObjectStore(shelf)
+    request.onsuccess = () => resolve(request.result)
+    request.onerror = () => reject(request.error)
+  })
+}

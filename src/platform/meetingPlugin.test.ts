@@ -1,0 +1,75 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import { enterMeeting, initMeeting, settleVisitNotices, visitCallEnds, visitCalls } from './meetingPlugin'
+import * as notices from './notices'
+import { meetingPlugin } from './vendors'
+
+vi.mock('./notices', () => ({ postNotice: vi.fn(), clearNotices: vi.fn(), pendingNotices: vi.fn() }))
+vi.mock('./vendors', () => ({ meetingPlugin: { initMeeting: vi.fn(), enterMeeting: vi.fn() } }))
+
+const account = { server: '10.0.0.1:80', username: 'u', name: 'n', devno: 'd', password: 'p' }
+let tell: (message: unknown) => void
+
+beforeEach(() => {
+  vi.clearAllMocks()
+  vi.mocked(meetingPlugin.initMeeting).mockImplementation(async (_, report) => {
+    tell = report
+  })
+})
+
+it.each([
+  ['signing in is no call end', { msg: 'loginSuccess' }, []],
+  ['the other side hangs up', { msg: 'notifyCallHungup' }, ['end']],
+  ['the user hangs up', '{"msg":"hangupCallSuccess"}', ['end']],
+  ['the visit is stopped', { msg: 'meetingStopped' }, ['end']],
+  [
+    'a call rings',
+    '{"msg":"notifyCallIn","meetingId":"7","meetingPwd":"s"}',
+    [{ meetingId: '7', meetingPsw: 's' }],
+  ],
+  ['a call rings without values', { msg: 'notifyCallIn' }, [{ meetingId: '', meetingPsw: '' }]],
+  ['noise', 'not JSON', []],
+])('%s', (_, message, expected) => {
+  const heard: unknown[] = []
+  const offs = [visitCalls.listen((call) => heard.push(call)), visitCallEnds.listen(() => heard.push('end'))]
+  void initMeeting(account)
+  tell(message)
+  for (const off of offs) off()
+  expect(heard).toEqual(expected)
+})
+
+it('keeps the password of a visit out of the notice', () => {
+  void initMeeting(account)
+  tell({ msg: 'notifyCallIn', meetingId: '7', meetingPwd: 'secret' })
+  expect(notices.postNotice).toHaveBeenCalledOnce()
+  expect(JSON.stringify(vi.mocked(notices.postNotice).mock.calls)).not.toContain('secret')
+})
+
+it('ends signing in with the answer of the plug-in', async () => {
+  const signedIn = initMeeting(account)
+  tell({ msg: 'loginSuccess' })
+  await signedIn
+  vi.mocked(meetingPlugin.initMeeting).mockRejectedValue(new Error('refused'))
+  await expect(initMeeting(account)).rejects.toThrow('refused')
+})
+
+it.each([
+  [1, 0],
+  [2, 1],
+])('with %i pending notices tells of %i missed call', async (pending, missed) => {
+  vi.mocked(notices.pendingNotices).mockResolvedValue(pending)
+  await settleVisitNotices()
+  expect(notices.clearNotices).toHaveBeenCalledOnce()
+  expect(notices.postNotice).toHaveBeenCalledTimes(missed)
+})
+
+it('clears the notices before entering and reports a plug-in that cannot be reached', async () => {
+  const order: string[] = []
+  vi.mocked(notices.clearNotices).mockImplementation(async () => void order.push('clear'))
+  vi.mocked(meetingPlugin.enterMeeting).mockImplementation(async () => {
+    order.push('enter')
+    throw new Error('not there')
+  })
+  const call = { callId: '', meetingId: '7', meetingPwd: '', flag: '1' }
+  await enterMeeting(call, ({ msg }) => order.push(msg))
+  expect(order).toEqual(['clear', 'enter', 'fail'])
+})

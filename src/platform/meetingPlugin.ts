@@ -1,0 +1,119 @@
+import { clearNotices, pendingNotices, postNotice } from './notices'
+import { createSignal } from './signal'
+import { meetingPlugin } from './vendors'
+
+export interface MeetingPluginMessage {
+  msg: string
+  meetingId?: string
+  meetingPwd?: string
+  errorCode?: string
+}
+export type OnMeetingMessage = (message: MeetingPluginMessage) => void
+
+export interface MeetingAccount {
+  /** Address and port, joined by ":". */
+  server: string
+  username: string
+  name: string
+  devno: string
+  password: string
+}
+
+export interface RingingCall {
+  /** The name that the other side sees. */
+  name: string
+  home: string
+  duration: string
+  familyType: string
+  meetingType: string
+  title: string
+  recordId: string
+  detailAddress: string
+}
+
+/** A remote visit calls: the app opens the waiting room with these values. */
+export const visitCalls = createSignal<{ meetingId: string; meetingPsw: string }>()
+
+/** The visit's call is over, answered or not: the app leaves the waiting room. */
+export const visitCallEnds = createSignal()
+
+const endings = ['notifyCallHungup', 'hangupCallSuccess', 'meetingStopped']
+
+/**
+ * Signs in to the meeting server of one institution. Ends when signed in and fails when refused; the messages go
+ * on for as long as the sign-in lasts.
+ */
+export function initMeeting(account: MeetingAccount, onMessage?: OnMeetingMessage): Promise<void> {
+  return new Promise((resolve, reject) => {
+    const report = (raw: unknown) => {
+      const message = readMessage(raw)
+      if (!message) return
+      onMessage?.(message)
+      if (message.msg === 'loginSuccess') resolve()
+      if (message.msg === 'notifyCallIn') ring(message)
+      if (endings.includes(message.msg)) visitCallEnds.raise()
+    }
+    meetingPlugin.initMeeting(account, report).catch(reject)
+  })
+}
+
+function ring({ meetingId = '', meetingPwd = '' }: MeetingPluginMessage) {
+  visitCalls.raise({ meetingId, meetingPsw: meetingPwd })
+  // Everyone who holds the phone can read its notices: the password stays out of them.
+  void postNotice('点击开始远程视频探视', { type: 'meeting', meetingId, orderId: '' })
+}
+
+/** After the end of a call that found the user in the waiting room: earlier calls were missed. */
+export async function settleVisitNotices() {
+  const pending = await pendingNotices()
+  await clearNotices()
+  if (pending > 1) await postNotice('您有一条未接来电')
+}
+
+/** "fail" reports that the call cannot be entered, "appErrMessage" an error for the server. */
+export const enterMeeting = (
+  call: { callId: string; meetingId: string; meetingPwd: string; flag: string },
+  onMessage: OnMeetingMessage,
+) => enter('enterMeeting', call, onMessage)
+
+/** Answers a call of the video phone. */
+export const enterMeeting2 = (call: RingingCall, onMessage: OnMeetingMessage) =>
+  enter('enterMeeting2', call, onMessage)
+
+/** Answers a warden's reception call or a roll call. */
+export const enterMeeting3 = (
+  call: RingingCall & { longitude: string; latitude: string },
+  onMessage: OnMeetingMessage,
+) => enter('enterMeeting3', call, onMessage)
+
+async function enter(
+  kind: 'enterMeeting' | 'enterMeeting2' | 'enterMeeting3',
+  call: object,
+  onMessage: OnMeetingMessage,
+) {
+  await clearNotices()
+  const report = (raw: unknown) => {
+    const message = readMessage(raw)
+    if (message) onMessage(message)
+  }
+  await meetingPlugin[kind](call, report).catch(() => onMessage({ msg: 'fail' }))
+}
+
+/** Refuses or ends a call. Ends in any case: nobody should be held on the screen of a dead call. */
+export async function rejectCall(home: string) {
+  await clearNotices()
+  await meetingPlugin
+    .rejectCall({ home })
+    .catch((failure) => console.warn('The call was not refused', failure))
+}
+
+export const isLogin = async () => !!(await meetingPlugin.isLogin()).userId
+
+function readMessage(raw: unknown): MeetingPluginMessage | undefined {
+  try {
+    const message = typeof raw === 'string' ? JSON.parse(raw) : raw
+    return typeof message?.msg === 'string' ? message : undefined
+  } catch {
+    return undefined
+  }
+}

@@ -1,0 +1,39 @@
+import { LocalNotifications } from '@capacitor/local-notifications'
+import { onPhone } from './device'
+
+const title = 'Tamsel平台'
+const simulated = () => import('./simulated/notices')
+
+/** Shows a notice in the phone's notification area. What it carries comes back when it is tapped. */
+export async function postNotice(text: string, payload: unknown = '') {
+  if (!onPhone) return (await simulated()).post(text, payload)
+  try {
+    await LocalNotifications.requestPermissions()
+    const id = Date.now() % 2 ** 31
+    await LocalNotifications.schedule({ notifications: [{ id, title, body: text, extra: { payload } }] })
+  } catch (failure) {
+    console.warn('The notice was not shown', failure)
+  }
+}
+
+/** How many of the app's notices still lie in the notification area. */
+export async function pendingNotices(): Promise<number> {
+  if (!onPhone) return (await simulated()).pending()
+  return LocalNotifications.getDeliveredNotifications().then(
+    ({ notifications }) => notifications.length,
+    () => 0,
+  )
+}
+
+export async function clearNotices() {
+  if (!onPhone) return (await simulated()).clear()
+  await LocalNotifications.removeAllDeliveredNotifications().catch(() => {})
+}
+
+/** The payload of each notice that is tapped. */
+export async function onNoticeTap(answer: (payload: unknown) => void) {
+  if (!onPhone) return void (await simulated()).taps.listen(answer)
+  await LocalNotifications.addListener('localNotificationActionPerformed', ({ notification }) =>
+    answer(notification.extra?.payload),
+  )
+}

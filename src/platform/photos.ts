@@ -1,0 +1,81 @@
+import { Camera, CameraResultType, CameraSource } from '@capacitor/camera'
+import { onPhone } from './device'
+
+/** Pictures beyond this many pixels come out of an older iPhone's canvas empty. */
+const mostPixels = 16_000_000
+
+export interface LocalPhoto {
+  /** Address for an `img`; it dies with the page. */
+  path: string
+  file: File
+  name: string
+}
+
+export interface PhotoWish {
+  from: 'camera' | 'album'
+  /** How many photos the album may give. */
+  count?: number
+}
+
+/** The list is empty when the user gave none. Fails when the phone refuses its camera or album. */
+export async function pickPhoto({ from, count = 1 }: PhotoWish): Promise<LocalPhoto[]> {
+  if (!onPhone) {
+    const { takePhoto, choosePhotos } = await import('./simulated/camera')
+    const files = from === 'camera' ? await takePhoto() : await choosePhotos(count)
+    return files.slice(0, count).map(localPhoto)
+  }
+  try {
+    const photos = from === 'camera' ? [await takeOne()] : (await Camera.pickImages({ limit: count })).photos
+    return await Promise.all(photos.slice(0, count).map(({ webPath }) => photoAt(webPath)))
+  } catch (failure) {
+    if (/cancel/i.test(String((failure as Error).message))) return []
+    throw failure
+  }
+}
+
+const takeOne = () =>
+  Camera.getPhoto({ source: CameraSource.Camera, resultType: CameraResultType.Uri, correctOrientation: true })
+
+/** A photo that a native part of the phone has written. */
+export async function photoAt(path = ''): Promise<LocalPhoto> {
+  const bytes = await (await fetch(path)).blob()
+  const name = /[^/]+\.\w+$/.exec(path)?.[0] ?? 'photo.jpg'
+  return { path, name, file: new File([bytes], name, { type: bytes.type || 'image/jpeg' }) }
+}
+
+export const localPhoto = (file: File): LocalPhoto => ({
+  path: URL.createObjectURL(file),
+  file,
+  name: file.name,
+})
+
+/**
+ * The picture as a data URL, compressed as a JPEG; most uploads send it as text. `quality` runs from 1 to 100.
+ */
+export async function pathToBase64(path: string, quality?: number): Promise<string> {
+  const picture = await loadPicture(path)
+  const { naturalWidth, naturalHeight } = picture
+  const scale = Math.min(1, Math.sqrt(mostPixels / (naturalWidth * naturalHeight)))
+  const canvas = document.createElement('canvas')
+  canvas.width = Math.floor(naturalWidth * scale)
+  canvas.height = Math.floor(naturalHeight * scale)
+  const paper = canvas.getContext('2d')
+  if (!paper) throw new Error('图片处理失败')
+  paper.fillStyle = '#fff'
+  paper.fillRect(0, 0, canvas.width, canvas.height)
+  paper.drawImage(picture, 0, 0, canvas.width, canvas.height)
+  return canvas.toDataURL('image/jpeg', jpegQuality(quality))
+}
+
+/** From the phone's scale of 1 to 100 to the browser's of 0 to 1. */
+export const jpegQuality = (quality?: number) => Math.min(Math.max(quality || 10, 1), 100) / 100
+
+function loadPicture(path: string) {
+  return new Promise<HTMLImageElement>((resolve, reject) => {
+    const picture = new Image()
+    if (/^https?:/.test(path)) picture.crossOrigin = 'anonymous'
+    picture.onload = () => resolve(picture)
+    picture.onerror = () => reject(new Error('图片读取失败'))
+    picture.src = path
+  })
+}

@@ -1,0 +1,118 @@
+import { type PluginListenerHandle, registerPlugin } from '@capacitor/core'
+
+/**
+ * The makers' own modules. Each needs its native half in the phone projects, written to the interface given here;
+ * in a browser a simulation takes its place.
+ */
+export interface MeetingModuleHalf {
+  init(): Promise<void>
+  isLogin(): Promise<{ isLogin: boolean }>
+  setAddress(options: { address: string }): Promise<void>
+  setFamilyId(options: { id: string }): Promise<void>
+  login(options: MeetingLogin): Promise<void>
+  meetingLogout(): Promise<void>
+  addListener(
+    name: string,
+    listener: (payload: Record<string, unknown>) => void,
+  ): Promise<PluginListenerHandle>
+}
+
+export interface MeetingLogin {
+  server: string
+  userID: string
+  nickName: string
+  authAccount: string
+  authPswd: string
+}
+
+/** `report` is called for every message, as long as the sign-in or the call lasts. */
+type Report = (message: unknown) => void
+
+export interface MeetingPluginHalf {
+  initMeeting(account: object, report: Report): Promise<unknown>
+  enterMeeting(call: object, report: Report): Promise<unknown>
+  enterMeeting2(call: object, report: Report): Promise<unknown>
+  enterMeeting3(call: object, report: Report): Promise<unknown>
+  rejectCall(options: { home: string }): Promise<void>
+  /** The id of the user who is signed in. */
+  isLogin(): Promise<{ userId?: string }>
+}
+
+interface Answer {
+  result?: unknown
+}
+
+export interface PayPluginHalf {
+  aliPayFunction(options: { order: unknown }): Promise<Answer>
+  cloudPay(options: { order: unknown }): Promise<Answer>
+  weixinPay(options: { page: string }): Promise<Answer>
+  /** Side "n" is the portrait side of an identity card, "y" its emblem side, "h" any other document. */
+  TakePhonos(options: { mode: number; side: string }): Promise<Answer>
+  checkFace(options: { path: string }): Promise<{ faceSize: number }>
+}
+
+export interface PayModuleHalf {
+  init(): Promise<void>
+  appPay(options: { kind: 'wx' | 'ali'; payload: unknown }): Promise<void>
+}
+
+export interface WxModuleHalf {
+  openWxMiniProgram(): Promise<void>
+  openOfficialAcountWxMiniProgram(options: { details: string; familyId: string }): Promise<void>
+}
+
+export interface BindingPluginHalf {
+  wechatBinding(): Promise<Answer>
+  zfbBindingAutoCode(options: { url: string }): Promise<Answer>
+}
+
+export interface AppPluginHalf {
+  initPushReceiver(options: object, report: Report): Promise<unknown>
+  getPushRegistrationId(): Promise<{ id: string }>
+  /** Opens the app's page in the store; iPhones only. */
+  upgrade(): Promise<void>
+}
+
+export interface AnalysisHalf {
+  checkOverlaysPermission(): Promise<{ granted: boolean }>
+  startOverlaysPermission(): Promise<void>
+  checkBatteryOptimization(): Promise<{ granted: boolean }>
+  ignoreBatteryOptimization(): Promise<void>
+}
+
+export interface CalendarHalf {
+  addSchedule(event: object): Promise<{ id?: string }>
+  deleteSchedule(options: { id: string }): Promise<void>
+}
+
+const meeting = () => import('./simulated/meeting')
+const payment = () => import('./simulated/payment')
+const phone = () => import('./simulated/phone')
+
+export const meetingModule = registerPlugin<MeetingModuleHalf>('MeetingModule', {
+  web: () => meeting().then((simulated) => simulated.meetingModule),
+})
+export const meetingPlugin = registerPlugin<MeetingPluginHalf>('MeetingPlugin', {
+  web: () => meeting().then((simulated) => simulated.meetingPlugin),
+})
+export const payPlugin = registerPlugin<PayPluginHalf>('PayPlugin', {
+  web: () => payment().then((simulated) => simulated.payPlugin),
+})
+export const payModule = registerPlugin<PayModuleHalf>('PayModule', {
+  web: () => payment().then((simulated) => simulated.payModule),
+})
+export const wxModule = registerPlugin<WxModuleHalf>('WxModule', {
+  web: () => payment().then((simulated) => simulated.wxModule),
+})
+export const bindingPlugin = registerPlugin<BindingPluginHalf>('BindingPlugin', {
+  web: () => payment().then((simulated) => simulated.bindingPlugin),
+})
+export const appPlugin = registerPlugin<AppPluginHalf>('AppPlugin', {
+  web: () => phone().then((simulated) => simulated.appPlugin),
+})
+export const analysis = registerPlugin<AnalysisHalf>('Analysis', {
+  web: () => phone().then((simulated) => simulated.analysis),
+})
+export const calendar = registerPlugin<CalendarHalf>('Calendar', {
+  web: () => phone().then((simulated) => simulated.calendar),
+})
