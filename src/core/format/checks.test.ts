@@ -1,0 +1,44 @@
+import { expect, it } from 'vitest'
+import { IsURL, isIdCard, isPassword, isPhoneNumber, validateTel } from '.'
+
+const cases: [(text: string) => boolean, string, string[], string[]][] = [
+  [
+    isPhoneNumber,
+    'phone numbers',
+    ['13800138000', '+8613800138000', '+85291234567', '0912345678', '612345'],
+    ['12800138000', '13800138000a', '1380013800', ''],
+  ],
+  [
+    isPassword,
+    'passwords',
+    ['family2026', '________', '12345678!'],
+    ['12345678', 'abcdefgh', '!@#$%^&*', 'abc123', 'family 2026', 'a12345678901234567890'],
+  ],
+  [
+    isIdCard,
+    'identity card numbers',
+    ['110101199003077758', '11010119900307775x'],
+    ['110101199013077758', '110101199003327758', '010101199003077758', '1101011990030777'],
+  ],
+  [
+    (text) => validateTel(text).pass,
+    'telephone numbers',
+    ['0755-12345678', '075512345678', '13800138000'],
+    ['12345', ''],
+  ],
+  [
+    IsURL,
+    'server addresses',
+    ['https://meeting.example.com:8443/api/', 'http://localhost:5173/unit/1/', '10.0.0.1'],
+    ['', '尚未开通', 'https://', `${'a'.repeat(60)}!`.repeat(40)],
+  ],
+]
+
+it.each(cases)('%o tells %s from others', (check, _, right, wrong) => {
+  expect(right.filter((text) => !check(text))).toEqual([])
+  expect(wrong.filter(check)).toEqual([])
+})
+
+it('says what is wrong with a telephone number, and nothing about an empty one', () => {
+  expect([validateTel('12345').msg, validateTel('').msg]).toEqual(['电话号码验证有误', ''])
+})

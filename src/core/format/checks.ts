@@ -1,0 +1,32 @@
+/** A number of the mainland, Hong Kong, Macau or Taiwan; a country's prefix may stand before it. */
+export const isPhoneNumber = (text: string) => /1[3-9]\d{9}$|[69]\d{7}$|09\d{8}$|6\d{5}$/.test(text)
+
+/** 8 to 20 letters, digits and symbols, of more than one kind. */
+export const isPassword = (text: string) =>
+  /^(?!\d+$)(?![A-Za-z]+$)(?![~!@#$%^&*?]+$)[\w~!@#$%^&*?]{8,20}$/.test(text)
+
+/** The shape of an identity card's number; blanks are taken out before. */
+export const isIdCard = (text: string) =>
+  /^[1-9]\d{5}(18|19|20|3\d)\d{2}(0[1-9]|1[0-2])([0-2][1-9]|10|20|30|31)\d{3}[\dXx]$/.test(text)
+
+/** A landline or a mobile number; `msg` is what to tell the user. */
+export function validateTel(text: string) {
+  const pass = /^(0\d{2,3}-?\d{7,8}|1[3-9]\d{9})$/.test(text)
+  return { pass, msg: pass || !text ? '' : '电话号码验证有误' }
+}
+
+const address = (() => {
+  const name = "0-9a-z_!~*'()-"
+  const user = "[0-9a-z_!~*'().&=+$%-]+"
+  const host = `(([0-9]{1,3}.){3}[0-9]{1,3}|([${name}]+[^${name}])*[${name}]*[0-9a-z].[a-z]{2,6})`
+  const path = "(/?|(/[0-9a-zA-Z_!~*'().;?:@&=+$,%#-]+)+/?)"
+  return new RegExp(`^((https?|ftp|rtsp|mms)?://)?((${user}: )?${user}@)?${host}(:[0-9]{1,4})?${path}$`)
+})()
+
+/** Whether a unit has a server of its own that can be asked. */
+export const IsURL = (text: string) => address.test(text)
+
+export const extractEnglishValue = (text: string) => text.replace(/[^A-Za-z]/g, '')
+export const extractNumberValue = (text: string) => text.replace(/\D/g, '')
+
+export const isEmptyObject = (record: object) => Object.keys(record).length === 0

@@ -1,0 +1,56 @@
+export type DateLike = Date | number | string | null | undefined
+
+/**
+ * Texts are read as local time, "2024-03-05 08:07:09" and "2024/3/5" alike: browsers disagree on such texts, and
+ * older iPhones read none of them.
+ */
+export function toDate(value: Date | number | string) {
+  if (typeof value !== 'string') return new Date(value)
+  const parts =
+    /^\s*(\d{4})[-/](\d{1,2})(?:[-/](\d{1,2}))?(?:[ T]+(\d{1,2}):(\d{1,2})(?::(\d{1,2}))?(?:\.\d+)?)?\s*$/.exec(
+      value,
+    )
+  if (!parts) return new Date(value)
+  const [year, month, day, hour, minute, second] = parts.slice(1).map((part) => Number(part ?? 0))
+  return new Date(year!, month! - 1, day || 1, hour, minute, second)
+}
+
+/** In `pattern` the first run of `Y`, `m`, `d`, `H`, `M` and `S` each: "YYYY-mm-dd HH:MM:SS". */
+export function dateFormat(pattern: string, value: DateLike) {
+  const date = value ? toDate(value) : undefined
+  if (!date || Number.isNaN(date.getTime())) return ''
+  return [
+    [/Y+/, date.getFullYear()] as const,
+    [/m+/, date.getMonth() + 1] as const,
+    [/d+/, date.getDate()] as const,
+    [/H+/, date.getHours()] as const,
+    [/M+/, date.getMinutes()] as const,
+    [/S+/, date.getSeconds()] as const,
+  ].reduce(
+    (text, [run, part]) => text.replace(run, ({ length }) => String(part).padStart(length, '0')),
+    pattern,
+  )
+}
+
+/** In `pattern` the first run of `y`, `M`, `d`, `h`, `m`, `s` and `q` (quarter) each, and `S` for milliseconds. */
+export function format(date: Date, pattern: string) {
+  return [
+    [/M+/, date.getMonth() + 1] as const,
+    [/d+/, date.getDate()] as const,
+    [/h+/, date.getHours()] as const,
+    [/m+/, date.getMinutes()] as const,
+    [/s+/, date.getSeconds()] as const,
+    [/q+/, Math.floor(date.getMonth() / 3) + 1] as const,
+    [/S/, date.getMilliseconds()] as const,
+  ].reduce(
+    (text, [run, part]) => text.replace(run, ({ length }) => String(part).padStart(Math.min(length, 2), '0')),
+    pattern.replace(/y+/, ({ length }) => String(date.getFullYear()).slice(-Math.min(length, 4))),
+  )
+}
+
+export const formatDate = (date: DateLike) => dateFormat('YYYY年mm月dd日', date)
+
+const months = ['Jan', 'Feb', 'Mar', 'Apr', 'May', 'Jun', 'Jul', 'Aug', 'Sept', 'Oct', 'Nov', 'Dec']
+
+/** From the month in two digits: "09" gives "Sept". */
+export const formatMouth = (month: string) => (/^\d\d$/.test(month) ? months[Number(month) - 1] : undefined)

@@ -1,0 +1,6 @@
+export * from './ago'
+export * from './checks'
+export * from './dates'
+export * from './debounce'
+export * from './numbers'
+export * from './texts'

@@ -1,0 +1,172 @@
+import { settings } from '@/settings'
+import type * as Records from './records'
+import type { Row } from './records'
+
+interface Field<T> {
+  initial: T
+  /** What sign-out sets; without it the field outlives a sign-out. */
+  signedOut?: T
+  /** Cleared when another account signs in on this phone. */
+  isPersonal?: boolean
+}
+
+const reset = <T>(initial: T, signedOut = initial): Field<T> => ({ initial, signedOut })
+const kept = <T>(initial: T): Field<T> => ({ initial })
+const keptForOwner = <T>(initial: T): Field<T> => ({ initial, isPersonal: true })
+
+/** Every value that outlives a page: its type, its first value and what sign-out makes of it. */
+export const fields = {
+  // Account and sign-in
+  familyinfo: reset<Records.FamilyInfo>({}),
+  userinfo: reset<Records.UserInfo>({}),
+  familyphone: reset(''),
+  familyname: reset(''),
+  pwd: reset(''),
+  password: reset(''),
+  faceImage: reset(''),
+  registerImage: reset(''),
+  isConfirm: reset(false),
+  clientInfo: kept<{ clientid?: string }>({}),
+  isNewRegister: reset(false),
+  communityDuration: reset<Records.UsageRecord | null>(null, {}),
+  followerList: keptForOwner<Row[]>([]),
+  /** The account that signed in last, still known after its sign-out. */
+  lastFamilyId: kept(''),
+
+  // Settings and facts about the phone
+  versionName: kept<string | null>(null),
+  ywlogin: kept<'no' | 'ing' | 'yes'>('no'),
+  fontSize: kept(28),
+  thisLocation: kept<Records.Location>({}),
+  allProvince: kept<Records.Province[] | null>(null),
+  activeProvince: reset<Partial<Records.Province>>({}),
+  detailAddress: kept(''),
+  detailAddress2: kept<Records.LocatedAddress>({}),
+  relations: kept(['配偶', '父母', '子女', '(外)祖父母', '兄弟姐妹', '监护人', '其他']),
+  videoTelephone: kept(settings.videoTelephone),
+  promiseStatus: reset({ contacts: true, overlays: true, battery: true }),
+  isWxExist: kept(true),
+  isAliPayExist: kept(true),
+  isDouYin: kept(true),
+  hasHomeShop: reset(false),
+  hasShop: reset(false),
+  /** The page shown last belongs to the community and its user is signed in there. */
+  isInCommunity: reset(false),
+
+  // Home, its guides and pop-ups
+  direct: kept(true),
+  isGuide: kept(true),
+  ifguide: kept(true),
+  if_Arrears: kept(true),
+  advertFlag: kept(true),
+  leadingFlag: kept(true),
+  advertImg: kept<string | Row>(''),
+  act_zx_item: reset(0),
+  qdpop: reset(true),
+  sx_xy: keptForOwner(true),
+  phoneAgree: keptForOwner<string | undefined>(undefined),
+  methodtx: reset<Record<string, number>>({}),
+  isRemind_pay: reset(''),
+  redEnveBool: kept(true),
+  weatherData: reset<Row[]>([]),
+
+  // Visits and meetings
+  syoufk: reset(''),
+  selectPerinfo: reset<Records.Inmate>({}),
+  meetingFamily: reset<Records.Visitor[]>([]),
+  selectfamilyInfo: reset<Records.Visitor[]>([]),
+  selectfollowman: reset<Records.Visitor[]>([]),
+  video_meeting_limit: reset(''),
+  meetingPerinfo: reset<Records.Inmate & Row>({}),
+  meetingUnit: reset<Row>({}),
+  long_meeting_url: reset(''),
+  /** The unit that a chooser hands back: always the record itself, whichever flow chose it. */
+  querySyou: reset<Records.Unit | ''>(''),
+  search_longmeeting_url: reset<{ url?: string; name?: string }>({ url: '', name: '' }, {}),
+  indexState: reset(false),
+  lsyyOu: keptForOwner<Row>({}),
+  ls_order: keptForOwner<Row>({}),
+  ls_peers: keptForOwner<Row[]>([]),
+  perinfo: reset<Records.Inmate[]>([]),
+  location_meetting_syou: reset(''),
+  location_meetting_peo: reset<Row>({}),
+
+  // Money, family phone and reception by the wardens
+  remit_syou: reset(''),
+  perinfonews: reset<Records.Inmate[]>([]),
+  to_money_perinfo: reset<Records.Inmate>({}),
+  selectedCoupon: keptForOwner<Row>({}),
+  hzfcode: reset(''),
+  depositOrder: reset<Row>({}),
+  syoufkSelected: reset(''),
+  wardenList: keptForOwner<string | Row>(''),
+  wardenReserveId: keptForOwner(''),
+
+  // Letters
+  mailtext: reset(''),
+  mailtext_meal: reset<Row>({}),
+  isPenOrLine: kept<'' | 'line' | 'pen'>(''),
+  orderWrite: reset(''),
+  mailpiclist: reset<string[]>([]),
+  mailpic_specs: reset<Row>({}),
+  mailpic_meal: reset<Row>({}),
+  standard_meal: reset<Row>({}),
+  writepiclisturl: reset<string[]>([]),
+  write_meal: reset<Row>({}),
+  write_standard_meal: reset<Row>({}),
+  model_type: reset<Row>({}),
+  actmailmodel: reset<Row>({}),
+  prevent_text: reset(''),
+  prevent_text_to: reset(''),
+  mailCollectionData: reset<Row>({}),
+  actaddress: reset<Records.Address>({}),
+  mailOldSave: reset<Row>({}),
+  letterFirstAdvertising: reset<Row>({}),
+
+  // Postcards
+  postcardTemplate: reset<Row>({}),
+  postcardText: reset(''),
+  postcardName: reset(''),
+  postPositiveImage: reset<Row>({}),
+  postImage: reset<Row>({}),
+  postCardImageUrl: reset(''),
+  postcardLocalBackImage: reset(''),
+  postcardLocalImage: keptForOwner<string | undefined>(undefined),
+  modPostcardTemplate: keptForOwner<Row>({}),
+  modPostcardText: keptForOwner(''),
+  modPostcardName: keptForOwner<string | undefined>(undefined),
+  modPostImage: keptForOwner<Row | undefined>(undefined),
+
+  // Shop
+  cartList: reset<Records.CartLine[]>([]),
+  productsList: reset<Records.GoodsGroup[]>([]),
+  oldProductsList: reset<Records.Goods[]>([]),
+  classifyList: reset<Row[]>([]),
+  activityInfo: reset<Row>({}),
+  windowHeightData: reset<{ swiperHeader?: number; cartTab?: number }>({}),
+  selectPorducts: reset<Records.CartChoice>({ list: [], total: {} }),
+  amendOrderData: reset<Row>({}),
+  shopType: kept(''),
+  backFromShopDetail: reset(false),
+
+  // Family messages
+  familyemail_perinfo_news: reset<Row>({}),
+  actsendman: reset<Row[]>([]),
+  sendman_news: reset<{ id?: string; name?: string }>({}),
+  remarks_history: keptForOwner<Records.FamilyLetter>({}),
+  sendWords: kept(200),
+  videoDuration: kept(180),
+  imageNum: kept<number | undefined>(undefined),
+
+  // Countdown days and their calendar
+  reduceDayObject: reset<Row[]>([]),
+  reduceDaysNumber: reset(0),
+  editCountDownData: reset<Row>({}),
+  calendarHavaData: reset<Row[]>([]),
+  calendarHeight: reset(0),
+}
+
+export type FieldName = keyof typeof fields
+export type StoreFields = { [N in FieldName]: (typeof fields)[N]['initial'] }
+
+export const fieldNames = Object.keys(fields) as FieldName[]

@@ -1,0 +1,83 @@
+import { createPinia, defineStore } from 'pinia'
+import { toRaw, watch } from 'vue'
+import { cart } from './cart'
+import { type FieldName, fieldNames, fields, type StoreFields } from './fields'
+import { copy, keep, restore } from './kept'
+
+export type { FieldName, StoreFields } from './fields'
+export { globalData } from './globalData'
+export type * from './records'
+export { type Sealed, sealed } from './sealed'
+
+const useStore = defineStore('tamsel', {
+  state: restore,
+  actions: {
+    setState<N extends FieldName>({ type, item }: { type: N; item: StoreFields[N] }) {
+      Object.assign(this.$state, { [type]: item })
+    },
+
+    /** Sign-out. */
+    resetState() {
+      for (const name of fieldNames) {
+        const { signedOut } = fields[name]
+        if (signedOut !== undefined) Object.assign(this.$state, { [name]: copy(signedOut) })
+      }
+    },
+
+    directone(isDue: boolean) {
+      this.direct = isDue
+    },
+    changeWeatherData(days: StoreFields['weatherData']) {
+      this.weatherData = days
+    },
+    changeReduce(reductions: StoreFields['reduceDayObject']) {
+      this.reduceDayObject = reductions
+    },
+    saveEditCountDownData(day: StoreFields['editCountDownData']) {
+      this.editCountDownData = day
+    },
+    saveCalendarHavaData(days: StoreFields['calendarHavaData']) {
+      this.calendarHavaData = days
+    },
+    setCalendarHeight(height: number) {
+      this.calendarHeight = height
+    },
+
+    /** "letter" keeps the letter's unit, recipient and sender, for the next one to the same person. */
+    clear_remarks_history(part?: 'letter') {
+      if (part === 'letter') this.remarks_history.content = ''
+      else this.remarks_history = {}
+    },
+
+    ...cart,
+  },
+})
+
+export const pinia = createPinia()
+
+/** The one owner of everything that outlives a page or a run of the app; its fields are written directly. */
+export const store = useStore(pinia)
+
+// At once, so that the letters, drafts and choices of the last account are gone before the new one sees a page.
+watch(
+  () => store.familyinfo.id,
+  (id) => {
+    if (!id || id === store.lastFamilyId) return
+    if (store.lastFamilyId) {
+      for (const name of fieldNames) {
+        if (fields[name].isPersonal) Object.assign(store.$state, { [name]: copy(fields[name].initial) })
+      }
+    }
+    store.lastFamilyId = id
+  },
+  { flush: 'sync', immediate: true },
+)
+
+// Each field on its own: a keystroke never costs the whole record, and an app that is killed has lost nothing.
+for (const name of fieldNames) {
+  watch(
+    () => store.$state[name],
+    (value) => keep(name, toRaw(value)),
+    { deep: true },
+  )
+}

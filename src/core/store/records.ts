@@ -1,0 +1,167 @@
+/** A record whose fields only its own feature knows. */
+// biome-ignore lint/suspicious/noExplicitAny: its fields are read as the server sends them
+export type Row = Record<string, any>
+
+/** The signed-in family account. Without `id` nobody is signed in; without `idcard` it is not real-named. */
+export interface FamilyInfo {
+  id?: string
+  phone?: string
+  name?: string
+  idcard?: string
+  photo?: string
+  address?: string
+  unionId?: string
+  /** The linked units. */
+  syoufks?: LinkedUnit[]
+  syounames?: string
+  /** "N" while the family-phone agreement waits to be accepted. */
+  phoneAgree?: string
+  /** "Y" once the deposit agreement is accepted. */
+  ycAgree?: string
+}
+
+export interface LinkedUnit {
+  syoufk: string
+  syouname?: string
+  familyname?: string
+}
+
+/** The same person in the community. */
+export interface UserInfo {
+  communityUserId?: string
+  userId?: string
+  nickName?: string
+  photo?: string
+  signature?: string
+  expertStatus?: string
+  /** 0: none, 1: normal, 2 and 3: frozen, with the reason in `accMessage`. */
+  accState?: number
+  accMessage?: string
+}
+
+export interface Location {
+  latitude?: string | number
+  longitude?: string | number
+  address?: LocatedAddress
+}
+
+export interface LocatedAddress {
+  country?: string
+  province?: string
+  city?: string
+  district?: string
+  street?: string
+  streetNum?: string
+  poiName?: string
+  cityCode?: string
+}
+
+export interface Province {
+  name: string
+  mapid: string
+}
+
+/** A prison, rehabilitation centre or detention centre as the unit choosers list it. */
+export interface Unit {
+  syouid: string
+  syouname: string
+  address?: string
+  distance?: string | number
+  reminder?: string
+}
+
+export interface Inmate {
+  id?: string
+  code?: string
+  name?: string
+  syoufk?: string
+  syouid?: string
+  syouname?: string
+}
+
+/** A family member who may join a visit. */
+export interface Visitor {
+  id?: string
+  name?: string
+  idcard?: string
+  phone?: string
+  relation?: string
+  avatar?: string
+}
+
+/** A family letter that is being written. */
+export interface FamilyLetter {
+  syoufk?: string
+  syouname?: string
+  tamselid?: string
+  gName?: string
+  gCode?: string
+  gFamilyinfo?: Row
+  sName?: string
+  sId?: string
+  content?: string
+}
+
+export interface Address {
+  id?: string
+  inName?: string
+  inAddress?: string
+  inDetAddress?: string
+  inZipCode?: string
+  outName?: string
+  outAddress?: string
+  outDetAddress?: string
+  outZipCode?: string
+  outPhone?: string
+  isDefault?: string | number
+}
+
+export interface UsageRecord {
+  id?: string
+  old?: unknown
+  visitTm?: string
+  duration?: number
+  timeStamp?: number
+}
+
+/** Goods on a list of the shop; `amount` says how many of them lie in the cart. */
+export interface Goods {
+  id: string
+  goodsId: string
+  name: string
+  price: number
+  amount: number
+  parentCategory?: string
+  childCategory?: string
+  isAmend?: boolean
+}
+
+export interface CartLine extends Goods {
+  allPrice: number
+  allDiscountPrice?: number
+  additionalPostage?: number
+  checked: boolean
+  /** 1: on sale. */
+  status?: number
+}
+
+export interface GoodsGroup {
+  parentCategory?: string
+  foods: { childCategory?: string; foods: Goods[] }[]
+}
+
+export interface CartTotals {
+  money: number
+  discountCost: number
+  totalCount: number
+  goodsDiscountCost: number
+  discountsPrice: number
+  discountsAllPrice: number
+  goodsAdditionalPostage: number
+}
+
+export interface CartChoice {
+  list?: CartLine[]
+  selectPorductsListParam?: { id: string; goodsId: string; amount: number }[]
+  total?: Partial<CartTotals>
+}

@@ -1,0 +1,55 @@
+import { gcm } from '@noble/ciphers/aes.js'
+import { managedNonce } from '@noble/ciphers/utils.js'
+import { settings } from '@/settings'
+
+export interface Sealed {
+  /** Nothing for a key that was never set, and for one that cannot be read. */
+  get<T>(key: string): T | undefined
+  set(key: string, value: unknown): void
+  remove(key: string): void
+}
+
+/** A browser storage whose values are enciphered, for what others who use the phone must not read. */
+export function sealed(area: Storage): Sealed {
+  return {
+    get(key) {
+      const text = area.getItem(key)
+      if (text === null) return undefined
+      try {
+        return JSON.parse(new TextDecoder().decode(cipher.decrypt(fromText(text))))
+      } catch {
+        console.warn(`What was stored as "${key}" cannot be read and is left out`)
+        return undefined
+      }
+    },
+    set(key, value) {
+      const text = toText(cipher.encrypt(new TextEncoder().encode(JSON.stringify(value))))
+      try {
+        area.setItem(key, text)
+      } catch (failure) {
+        // A full storage: an older value must not come back as if it were the last one.
+        area.removeItem(key)
+        console.error(`"${key}" could not be stored`, failure)
+      }
+    },
+    remove: (key) => area.removeItem(key),
+  }
+}
+
+const cipher = managedNonce(gcm)(new TextEncoder().encode(settings.storeSecret))
+
+function toText(bytes: Uint8Array) {
+  let text = ''
+  // In pieces, since a call takes only so many arguments.
+  for (let at = 0; at < bytes.length; at += 8192) {
+    text += String.fromCharCode.apply(null, bytes.subarray(at, at + 8192) as unknown as number[])
+  }
+  return btoa(text)
+}
+
+function fromText(text: string) {
+  const letters = atob(text)
+  const bytes = new Uint8Array(letters.length)
+  for (let at = 0; at < letters.length; at++) bytes[at] = letters.charCodeAt(at)
+  return bytes
+}

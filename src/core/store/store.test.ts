@@ -1,0 +1,85 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import { nextTick } from 'vue'
+
+/** The app as it starts after a restart: the module anew, the phone's storage as it was left. */
+async function start() {
+  vi.resetModules()
+  return (await import('.')).store
+}
+
+beforeEach(() => localStorage.clear())
+
+it('brings back what was written before the restart, nested changes included, and nothing readable', async () => {
+  const store = await start()
+  store.familyinfo = { id: 'f1', phone: '13800138000' }
+  store.remarks_history.content = '盼你早日回家 🏠'
+  store.ls_peers.push({ name: '李梅' })
+  await nextTick()
+  store.ls_peers[0]!.name = '李雪梅'
+  await nextTick()
+
+  const again = await start()
+  expect(again.familyinfo).toEqual({ id: 'f1', phone: '13800138000' })
+  expect(again.remarks_history.content).toBe('盼你早日回家 🏠')
+  expect(again.ls_peers).toEqual([{ name: '李雪梅' }])
+  expect(again.fontSize).toBe(28)
+  expect(JSON.stringify({ ...localStorage })).not.toMatch(/13800138000|梅|回家/)
+})
+
+it('writes only the field that changed', async () => {
+  const store = await start()
+  Object.assign(store, { mailtext: '第一封信', postcardText: '新年好' })
+  await nextTick()
+  const before = { ...localStorage }
+  store.postcardText = '新年快乐'
+  await nextTick()
+  const changed = Object.keys(before).filter((key) => localStorage[key] !== before[key])
+  expect(changed).toEqual(['store.postcardText'])
+})
+
+it('starts with the first value of a field that cannot be read, and with all others as they were', async () => {
+  const store = await start()
+  Object.assign(store, { fontSize: 36, familyphone: '13800138000' })
+  await nextTick()
+  localStorage.setItem('store.fontSize', 'torn')
+  vi.spyOn(console, 'warn').mockImplementation(() => {})
+
+  const again = await start()
+  expect([again.fontSize, again.familyphone]).toEqual([28, '13800138000'])
+})
+
+it('signs out: the account and its bookings go, settings and drafts stay', async () => {
+  const store = await start()
+  store.familyinfo = { id: 'f1' }
+  store.userinfo = { communityUserId: 'c1' }
+  store.selectPerinfo = { name: '张强' }
+  store.promiseStatus.battery = false
+  store.fontSize = 36
+  store.remarks_history = { content: '未写完' }
+  store.resetState()
+
+  expect([store.familyinfo, store.userinfo, store.selectPerinfo]).toEqual([{}, {}, {}])
+  expect([store.communityDuration, store.search_longmeeting_url]).toEqual([{}, {}])
+  expect(store.promiseStatus.battery).toBe(true)
+  expect([store.fontSize, store.remarks_history.content]).toEqual([36, '未写完'])
+
+  store.promiseStatus.battery = false
+  store.resetState()
+  expect(store.promiseStatus.battery).toBe(true)
+})
+
+it.each([
+  ['the same account', 'f1', '未写完'],
+  ['another account', 'f2', undefined],
+])('shows the kept draft after a restart to %s', async (_, id, content) => {
+  const store = await start()
+  store.familyinfo = { id: 'f1' }
+  store.remarks_history = { content: '未写完' }
+  store.fontSize = 36
+  store.resetState()
+  await nextTick()
+
+  const again = await start()
+  again.familyinfo = { id }
+  expect([again.remarks_history.content, again.fontSize]).toEqual([content, 36])
+})

@@ -1,0 +1,4 @@
+export * from './action'
+export * from './latest'
+export * from './pagedList'
+export * from './timers'

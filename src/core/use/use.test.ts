@@ -1,0 +1,117 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { effectScope } from 'vue'
+import { type ListPage, latestOnly, useAction, useCountdown, usePagedList } from '.'
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  vi.spyOn(console, 'warn').mockImplementation(() => {})
+})
+afterEach(() => void vi.useRealTimers())
+
+/** A server whose replies come when the test says so. */
+function slow<Reply>() {
+  const open: { resolve: (reply: Reply) => void; reject: (failure: Error) => void }[] = []
+  const ask = vi.fn((_?: unknown) => new Promise<Reply>((resolve, reject) => open.push({ resolve, reject })))
+  return { ask, open }
+}
+const settled = () => vi.advanceTimersByTimeAsync(0)
+
+it('runs an action once however often it is tapped, and again after it has failed', async () => {
+  const { ask, open } = slow<string>()
+  const { run, busy } = useAction(ask)
+  const first = run()
+  await run()
+  expect([ask.mock.calls.length, busy.value]).toEqual([1, true])
+  open[0]!.reject(new Error('offline'))
+  await expect(first).rejects.toThrow('offline')
+  expect(busy.value).toBe(false)
+  void run()
+  expect(ask).toHaveBeenCalledTimes(2)
+})
+
+it('answers only the newest call, whatever the order of the replies', async () => {
+  const { ask, open } = slow<string>()
+  const search = latestOnly(ask)
+  const shown: string[] = []
+  for (const text of ['广', '广州', '广州市']) void search(text).then((reply) => shown.push(reply))
+  open[1]!.reject(new Error('offline'))
+  open[2]!.resolve('new')
+  open[0]!.resolve('old')
+  await settled()
+  expect(shown).toEqual(['new'])
+})
+
+it('counts down by the clock, through a sleep of the phone, and ends with its page', () => {
+  const page = effectScope()
+  const { left, start } = page.run(useCountdown)!
+  start(60)
+  vi.advanceTimersByTime(1000)
+  expect(left.value).toBe(59)
+  vi.setSystemTime(Date.now() + 30_000)
+  vi.advanceTimersByTime(1000)
+  expect(left.value).toBe(28)
+  start(2)
+  vi.advanceTimersByTime(5000)
+  expect(left.value).toBe(0)
+  start(60)
+  page.stop()
+  expect(vi.getTimerCount()).toBe(0)
+})
+
+function list() {
+  const { ask, open } = slow<ListPage<string>>()
+  const paged = usePagedList(ask)
+  const footer = () => [paged.isData.value, paged.isLoading.value, paged.isComplete.value, paged.failed.value]
+  return { ...paged, ask, open, footer }
+}
+
+it('asks again for a page that failed, and for none behind the last', async () => {
+  const { rows, refresh, more, ask, open, footer } = list()
+  void refresh()
+  void more()
+  expect(footer()).toEqual([false, true, false, false])
+  open[0]!.resolve({ rows: ['a'], pageCount: 2 })
+  await settled()
+  void more()
+  open[1]!.reject(new Error('offline'))
+  await settled()
+  expect([rows.value, footer()]).toEqual([['a'], [false, false, false, true]])
+  void more()
+  open[2]!.resolve({ rows: ['b'], pageCount: 2 })
+  await settled()
+  await more()
+  expect([rows.value, footer()]).toEqual([
+    ['a', 'b'],
+    [false, false, true, false],
+  ])
+  expect(ask.mock.calls).toEqual([[1], [2], [2]])
+})
+
+it('drops replies of an earlier search and replaces the rows', async () => {
+  const { rows, refresh, more, open, footer } = list()
+  void refresh()
+  open[0]!.resolve({ rows: ['a'], pageCount: 3 })
+  await settled()
+  void more()
+  void refresh()
+  open[1]!.resolve({ rows: ['old'], pageCount: 3 })
+  await settled()
+  expect([rows.value, footer()]).toEqual([['a'], [false, true, false, false]])
+  open[2]!.resolve({ rows: [], pageCount: 0 })
+  await settled()
+  expect([rows.value, footer()]).toEqual([[], [true, false, false, false]])
+})
+
+it('starts over after a refresh that failed, so that two searches never mix', async () => {
+  const { rows, refresh, more, open } = list()
+  void refresh()
+  open[0]!.resolve({ rows: ['old'], pageCount: 3 })
+  await settled()
+  void refresh()
+  open[1]!.reject(new Error('offline'))
+  await settled()
+  void more()
+  open[2]!.resolve({ rows: ['new'], pageCount: 3 })
+  await settled()
+  expect(rows.value).toEqual(['new'])
+})
