@@ -1,0 +1,12 @@
+let ahead = 0
+
+/** A phone's clock may be wrong; the server's is learnt from the date of its replies. */
+export const serverNow = () => Date.now() + ahead
+
+export function learnServerTime(date: string | null | undefined, sent: number) {
+  const told = Date.parse(date ?? '')
+  if (!Number.isNaN(told)) ahead = told - (sent + Date.now()) / 2
+}
+
+/** A time as the services write it, "2024-03-05 08:07:09", which is always Chinese time. */
+export const readServerTime = (text: string) => Date.parse(`${text.trim().replace(' ', 'T')}+08:00`)

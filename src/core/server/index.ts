@@ -1,0 +1,26 @@
+export { agreementText } from './agreement'
+export { api } from './api'
+export { strDec, strEnc } from './cipher'
+export { readServerTime, serverNow } from './clock'
+export { endpointTable, olderTable } from './endpoints'
+export type * from './records'
+export {
+  ajax,
+  getUrlEncrypt,
+  http,
+  http1,
+  http2,
+  http3,
+  http4,
+  http5,
+  httpbd,
+  httpHelper,
+  httpJk,
+  httpWQ,
+  phttp,
+} from './request'
+export { messageOf } from './send'
+export { phonePostCode, verificationCode } from './sms'
+export { download } from './transport'
+export type * from './types'
+export { type Upload, upload } from './upload'

@@ -1,0 +1,28 @@
+import { store } from '@/core/store'
+import { http5 } from './request'
+import type { Reply } from './types'
+
+/** Left out only where nothing must be said. */
+type Argument<Sent> = Partial<Sent> extends Sent ? [data?: Sent] : [data: Sent]
+
+interface Way {
+  method?: 'GET' | 'POST'
+  asForm?: boolean
+}
+
+/** For the signed-in family. Resolves with the reply when its `status` is 1, and rejects with it otherwise. */
+export const member =
+  <Result, Sent extends object = object>(url: string, { method = 'POST', asForm }: Way = {}) =>
+  async <R = Result>(...[data]: Argument<Sent>): Promise<Reply<R>> =>
+    accepted(await http5<R>(url, data ?? {}, { method }, store.familyinfo.id, asForm))
+
+/** A member whose one argument, a text, stands in the address. */
+export const textMember =
+  <Result>(url: string, name: string, way?: Way) =>
+  <R = Result>(text = '') =>
+    member<R>(`${url}?${name}=${encodeURIComponent(text)}`, way)()
+
+export function accepted<R>(reply: Reply<R>) {
+  if (reply.status !== 1) throw reply
+  return reply
+}

@@ -1,0 +1,148 @@
+import type { Row } from '@/core/store'
+
+export type PayMode = 'prePayment' | 'postPayment' | 'deposit'
+
+/** A page of a list. */
+export interface Page<T = Row> {
+  data: T[]
+  count?: number
+  pageCount?: number
+}
+
+export interface Rows<T = Row> {
+  rows: T[]
+}
+
+/** A unit whose family phone is linked to the family's number. */
+export interface LinkedUnit {
+  syoufk: string
+  syouname: string
+  payMode: PayMode
+  depositAmount?: number
+}
+
+export interface UnitSettings {
+  payMode: PayMode
+  depositAmount?: number
+  depositRefundType?: string
+  depositDrawTime?: string | number
+}
+
+/** What a unit offers to this family. */
+export interface UnitOpenStatus {
+  /** "Y" open, "W" under review, anything else not open. */
+  isopen: string
+  /** "N": takes no documents. */
+  isupload: string
+  /** On-site visits: "N" not open, "S" paused. */
+  islocal: string
+  unrelatedIsopen: string
+  arraignIsopen: string
+  courtIsopen: string
+  /** "KIN_POLICE": relatives and others apply in different ways. */
+  familyCheckWay?: string
+  relationTip?: string
+}
+
+export interface NearUnit extends Row {
+  syoufk: string
+  syouname: string
+  address?: string
+  /** Kilometres. */
+  distance?: number
+}
+
+/** A unit that has a service open; `syouid` and `syouname` repeat `syoufk` and `name` for the unit pickers. */
+export interface OpenedUnit extends Row {
+  syoufk: string
+  name: string
+  syouid: string
+  syouname: string
+}
+
+export interface Notice {
+  id?: string
+  title: string
+  /** Rich text. */
+  content: string
+  /** "Y" for the one in force. */
+  status?: string
+  cretime?: string
+}
+
+export interface Tip {
+  id?: string
+  title?: string
+  content?: string
+}
+
+export interface Province {
+  name: string
+  mapid: string
+}
+
+/** An application to be accepted as an inmate's family. */
+export interface FamilyVerifyRecord {
+  syoufk: string
+  syoufkname: string
+  /** The family's id. */
+  creuser: string
+  name: string
+  idcard: string
+  phone: string
+  relation: string
+  relationType: 'relate' | 'unrelate'
+  area: string
+  address: string
+  perinfoname: string
+  perinfoidcard: string
+  perinfotype: string
+  /** "1" mainland, "2" Hong Kong, Macau and Taiwan. */
+  datatype: string
+  idcardhead: string
+  idcardtail: string
+  /** Photos that prove the relation. */
+  datainfo: unknown
+  birth?: string
+  hktTraffic?: string
+}
+
+export interface FamilyVerifyRow extends FamilyVerifyRecord {
+  id: string
+  /** W under review, Y accepted, N refused, Q cancelled, O expired, C … */
+  result: string
+  checkreason?: string
+  cretime: number
+  syoutype: string
+}
+
+/** With `code` 1003 or 1004 the unit is open and some money goes back. */
+export interface Opened {
+  refundRemark?: string
+  isAppoint?: string
+}
+
+/** A booking of a video visit, an on-site visit or official business. */
+export interface AppointmentRecord extends Row {
+  id: string
+  syoufk: string
+  perinfoname: string
+  /** YYYY-MM-DD HH:mm */
+  appointdate: string
+  /** W under review, Y accepted, N refused, Q cancelled, O expired. */
+  status: string
+  payMode?: PayMode
+  /** "N" while the deposit is unpaid. */
+  depositPayStatus?: string
+  depositAmount?: number
+}
+
+export interface RemitOrder {
+  hrate?: number
+  /** `merOrderId` is the order's code. */
+  backdata: Row & { errCode: string; merOrderId: string }
+}
+
+export interface StoredFile {
+  rows: { status: number; message?: string; result: { absolutePath: string } }[]
+}

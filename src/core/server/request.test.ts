@@ -1,0 +1,262 @@
+import { beforeEach, describe, expect, test, vi } from 'vitest'
+import { hideLoading, showLoading } from '@/core/notices'
+import { store } from '@/core/store'
+import { agreementText } from './agreement'
+import { strEnc } from './cipher'
+import { endpointTable } from './endpoints'
+import * as server from './request'
+import { messageOf } from './send'
+
+vi.mock('@/core/notices', () => ({ showLoading: vi.fn(), hideLoading: vi.fn() }))
+vi.mock('@/core/store', () => ({ store: { familyinfo: { id: 'family-1' } } }))
+vi.mock('@/platform/device', () => ({
+  onPhone: false,
+  device: { platform: 'android', osVersion: '11', appVersion: '1.0.0' },
+}))
+
+const fetched = vi.fn<typeof fetch>()
+vi.stubGlobal('fetch', fetched)
+
+const answer = (body: unknown, status = 200) => {
+  const text = typeof body === 'string' ? body : JSON.stringify(body)
+  fetched.mockResolvedValue({ status, headers: new Headers(), text: async () => text } as Response)
+}
+
+function sent() {
+  const [url, init] = fetched.mock.lastCall ?? []
+  const headers = init?.headers as Record<string, string>
+  return { url, method: init?.method, body: init?.body, headers }
+}
+
+beforeEach(() => {
+  vi.clearAllMocks()
+  store.familyinfo.id = 'family-1'
+  answer({ status: 1 })
+})
+
+const form = 'application/x-www-form-urlencoded'
+const json = 'application/json;charset=UTF-8'
+const client = { OS_CLIENT: 'android', OS_VERSION: '11', APP_VERSION: '1.0.0' }
+const byPassword = {
+  ...{ 'Content-Type': json, SYS_SIGN: 'APP', encrypt: 'head' },
+  ...{ PHONE: strEnc('138'), PASSWORD: strEnc('secret') },
+}
+const byFamily = { 'Content-Type': json, SYS_SIGN: 'APP', encrypt: 'head', authorization: 'family-1' }
+
+describe('each request function: address, method and headers', () => {
+  const { http, http1, http2, http3, http4, http5, httpbd, httpJk, httpWQ, ajax, phttp } = server
+  test.each([
+    ['http', () => http('a.do'), 'GET /server/8643/a.do', { 'Content-Type': form, encrypt: '', ...client }],
+    ['http1', () => http1('a', {}, {}, '138', 'secret'), 'GET /server/8943/a', { ...byPassword, ...client }],
+    [
+      'http2',
+      () => http2('/a', {}, {}, '138', 'secret'),
+      'GET /server/8543/api/tms/a',
+      { ...byPassword, ...client },
+    ],
+    [
+      'phttp',
+      () => phttp('/a', {}, 'POST', '138', 'secret'),
+      'POST /server/8543/api/tms/a',
+      { ...byPassword, ...client },
+    ],
+    [
+      'httpbd',
+      () => httpbd('/api/a', {}, {}, '138', 'secret'),
+      'GET /server/8543/api/a',
+      { ...byPassword, ...client },
+    ],
+    [
+      'http3',
+      () => http3('https://unit/', 'a.do'),
+      'GET https://unit/a.do',
+      { 'Content-Type': form, encrypt: '', ...client },
+    ],
+    ['http4', () => http4('a'), 'GET /server/8943/a', { 'Content-Type': form, ...client }],
+    ['http5', () => http5('/a', {}, {}, 'family-1'), 'GET /server/9053//a', { ...byFamily, ...client }],
+    ['httpJk', () => httpJk('/a'), 'POST /server/9053//a', { ...byFamily, ...client }],
+    ['httpWQ', () => httpWQ('/a'), 'GET /server/9053/tamsel-calendar/app/a', byFamily],
+    [
+      'ajax',
+      () => ajax({ urlKey: 'userSign' }),
+      `POST /server/9053/${endpointTable.userSign}`,
+      { ...byFamily, ...client },
+    ],
+  ])('%s', async (_, request, line, headers) => {
+    await request()
+    expect(`${sent().method} ${sent().url}`).toBe(line)
+    expect(sent().headers).toEqual(headers)
+  })
+
+  test('without a signed-in family or credentials nobody is named', async () => {
+    store.familyinfo.id = undefined
+    for (const request of [
+      () => http5('a'),
+      () => http5('a', {}, {}, ''),
+      () => httpJk('a'),
+      () => ajax({ url: 'a' }),
+    ]) {
+      await request()
+      expect(sent().headers).not.toHaveProperty('authorization')
+    }
+    await http2('/a')
+    expect(sent().headers).toMatchObject({ PHONE: '', PASSWORD: '' })
+  })
+
+  test('given headers replace all, but are merged by http5 and ajax', async () => {
+    const header = { 'Content-Type': 'text/plain' }
+    await http1('a', {}, { header }, '138', 'secret')
+    expect(sent().headers).toEqual({ ...header, ...client })
+    await http5('a', {}, { header }, 'family-1')
+    expect(sent().headers).toEqual({ ...byFamily, ...header, ...client })
+    await ajax({ url: 'a', header })
+    expect(sent().headers).toEqual({ ...byFamily, ...header, ...client })
+  })
+})
+
+describe('data', () => {
+  const secret = { url: 'a.do?action=find', encrypt: 'true', unEncryptKey: ['cid'] } as const
+
+  test.each([
+    ['a', {}, {}, 'a'],
+    ['a', undefined, {}, 'a'],
+    [
+      'a',
+      { a: 1, b: ['x', 'y z'], c: undefined, d: null, e: '家&' },
+      {},
+      'a?a=1&b[]=x&b[]=y%20z&c&d=&e=%E5%AE%B6%26',
+    ],
+    ['a?action=b', { c: 1 }, {}, 'a?action=b&c=1'],
+    ['a', { c: 1 }, { widthAction: true }, 'a&c=1'],
+    ['a', { json: { phone: '1' } }, {}, 'a?json=%7B%22phone%22%3A%221%22%7D'],
+  ])('GET %s with %j', async (path, data, options, expected) => {
+    await server.http(path, data, options)
+    expect(sent()).toMatchObject({ url: `/server/8643/${expected}`, body: undefined })
+  })
+
+  test('a secret query is enciphered, but for the names that stay clear', async () => {
+    await server.http(secret, { phone: '138', cid: '7', list: ['x', 8] })
+    expect(sent().url).toBe(
+      `/server/8643/a.do?action=find&phone=${strEnc('138')}&cid=7&list[]=${strEnc('x')}&list[]=8`,
+    )
+  })
+
+  test.each([
+    ['JSON', () => server.http5('a', { a: [1] }, { method: 'post' }), '{"a":[1]}'],
+    ['fields', () => server.http5('a', { a: '家', b: 2 }, { method: 'POST' }, '1', true), 'a=%E5%AE%B6&b=2'],
+    ['text', () => server.http5('a', '{"a":1}', { method: 'POST' }), '{"a":1}'],
+    ['nothing', () => server.httpJk('a'), '{}'],
+    ['a secret record', () => server.http1(secret, { a: 1 }, { method: 'POST' }), strEnc('{"a":1}')],
+    ['a secret text', () => server.http1(secret, '{"a":1}', { method: 'POST' }), strEnc('{"a":1}')],
+    [
+      'a secret field',
+      () => server.http(secret, { json: { a: 1 }, b: 2 }, { method: 'POST' }),
+      `json=${strEnc('{"a":1}')}&b=2`,
+    ],
+  ])('POST of %s', async (_, request, body) => {
+    await request()
+    expect(sent().body).toBe(body)
+  })
+
+  test('only httpWQ deletes by query', async () => {
+    await server.httpWQ('/a', { id: 1 }, { method: 'DELETE' })
+    expect(sent()).toMatchObject({ url: '/server/9053/tamsel-calendar/app/a?id=1', body: undefined })
+    await server.http5('a', { id: 1 }, { method: 'DELETE' })
+    expect(sent()).toMatchObject({ url: '/server/9053/a', body: '{"id":1}' })
+  })
+
+  test('a query that came with the path is read and written anew, plus signs included', async () => {
+    await server.httpHelper.http({ url: '/a?phone=+852%2061&b=2', encrypt: 'true' })
+    expect(sent().url).toBe(`/server/8543/api/tms/a?&phone=${strEnc('+852 61')}&b=${strEnc('2')}`)
+  })
+})
+
+describe('replies', () => {
+  test.each([
+    [200, { status: 1, result: 5 }],
+    [200, { status: 2 }],
+    [200, { code: 200, status: 0 }],
+    [206, { status: 1 }],
+    [304, { status: 1 }],
+  ])('%i with %j is taken', async (status, body) => {
+    answer(body, status)
+    expect(await server.http5('a')).toEqual(body)
+  })
+
+  test.each([
+    [201, { status: 1, message: 'x' }, { status: 1, message: 'x' }],
+    [202, { status: 1 }, { status: 1 }],
+    [500, { status: 1 }, { status: 1 }],
+    [200, { status: 0, message: '余额不足' }, { status: 0, message: '余额不足' }],
+    [200, { code: '200' }, { code: '200' }],
+    [200, '', { message: '请求失败' }],
+    [200, 'null', { message: '请求失败' }],
+    [502, '<html>', { err: expect.any(SyntaxError) }],
+  ])('%i with %j is refused', async (status, body, failure) => {
+    answer(body, status)
+    await expect(server.http5('a')).rejects.toEqual(failure)
+  })
+
+  test('a secret result is deciphered; one that cannot be read is a failure, but a refusal keeps its message', async () => {
+    const secret = { url: 'a', encrypt: 'true' } as const
+    answer({ status: 1, result: strEnc('{"id":"7"}') })
+    expect(await server.http5(secret)).toEqual({ status: 1, result: { id: '7' } })
+    answer({ status: 1, result: 'clear' })
+    await expect(server.http5(secret)).rejects.toEqual({ err: expect.any(SyntaxError) })
+    answer({ status: 0, message: '密码错误', result: 'clear' })
+    await expect(server.http5(secret)).rejects.toMatchObject({ message: '密码错误' })
+  })
+
+  test('no reply: the failure has no message that people would be shown', async () => {
+    fetched.mockRejectedValue(new TypeError('Failed to fetch'))
+    const failure = await server.http5('a').catch((reason) => reason)
+    expect(failure).toEqual({ errMsg: 'TypeError: Failed to fetch' })
+    expect(messageOf(failure, '请稍后重试')).toBe('请稍后重试')
+  })
+
+  test('a request gives up after two minutes', async () => {
+    vi.useFakeTimers()
+    fetched.mockImplementation(
+      (_, init) =>
+        new Promise((_, reject) => init?.signal?.addEventListener('abort', () => reject('aborted'))),
+    )
+    const outcome = server.http5('a').catch((failure) => failure)
+    await vi.advanceTimersByTimeAsync(119_999)
+    expect(fetched.mock.lastCall?.[1]?.signal?.aborted).toBe(false)
+    await vi.advanceTimersByTimeAsync(1)
+    expect(await outcome).toEqual({ errMsg: 'aborted' })
+    vi.useRealTimers()
+  })
+})
+
+test.each([
+  [{ status: 0, message: '余额不足' }, '余额不足'],
+  [{ message: '' }, '失败'],
+  [{ status: 0 }, '失败'],
+  [new TypeError('x is undefined'), '失败'],
+  [undefined, '失败'],
+  [null, '失败'],
+])('what people read of %j', (failure, text) => expect(messageOf(failure, '失败')).toBe(text))
+
+test('the loading indicator is shown and hidden once for each request, however it ends', async () => {
+  await server.http5('a')
+  expect(showLoading).not.toHaveBeenCalled()
+  await server.http5('a', {}, { isLoading: true, mask: true })
+  answer({ status: 0 })
+  await server.http5('a', {}, { isLoading: true }).catch(() => {})
+  fetched.mockRejectedValue('offline')
+  await server.http5('a', {}, { isLoading: true }).catch(() => {})
+  expect(vi.mocked(showLoading).mock.calls).toEqual([[{ mask: true }], [{ mask: false }], [{ mask: false }]])
+  expect(hideLoading).toHaveBeenCalledTimes(3)
+})
+
+test('an agreement is read without naming anybody', async () => {
+  answer({ status: 1, result: [{ protocolContent: '<p>协议</p>' }] })
+  expect(await agreementText(4)).toBe('<p>协议</p>')
+  expect(sent().url).toBe('/server/8543/api/tms/protocol/list?&protocolType=4')
+  expect(sent().headers).toMatchObject({ PHONE: '', PASSWORD: '' })
+  answer({ status: 1, result: [] })
+  expect(await agreementText(4)).toBe('')
+  answer({ status: 0, message: '服务忙' })
+  await expect(agreementText(4)).rejects.toMatchObject({ message: '服务忙' })
+})

@@ -1,0 +1,91 @@
+import { hideLoading, showLoading } from '@/core/notices'
+import { device } from '@/platform/device'
+import { strDec } from './cipher'
+import { learnServerTime } from './clock'
+import { body, query } from './encode'
+import { type Incoming, transfer } from './transport'
+import type { Data, Failure, Headers, Reply, RequestOptions, UrlSpec } from './types'
+
+export interface Request {
+  /** Stands before the path as it is. */
+  base: string
+  endpoint: UrlSpec
+  data?: Data
+  options: RequestOptions & { method: string; header: Headers }
+  /** The methods whose data travels in the address. */
+  inQuery: readonly string[]
+  tellsClient: boolean
+}
+
+const timeout = 120_000
+
+/** The road of every request. Resolves with the reply or rejects with a `Failure`; shows no message itself. */
+export async function send<T>({ base, endpoint, data, options, inQuery, tellsClient }: Request) {
+  const { method, header, isLoading, mask = false } = options
+  const enciphered = endpoint.encrypt === 'true'
+  const headers = tellsClient ? { ...header, ...client() } : header
+  let url = base + endpoint.url
+
+  let text: string | undefined
+  if (inQuery.includes(method.toUpperCase())) {
+    const added = query(data, endpoint)
+    if (added) url += ((options.widthAction ?? url.includes('?')) ? '&' : '?') + added
+  } else if (data !== undefined) {
+    text = body(data, headers['Content-Type'] ?? '', enciphered && method.toUpperCase() === 'POST')
+  }
+
+  if (isLoading) showLoading({ mask })
+  const sent = Date.now()
+  try {
+    const answer = await transfer({ url, method, headers, body: text, timeout }).catch(unreachable)
+    learnServerTime(answer.date, sent)
+    return read<T>(answer, enciphered)
+  } finally {
+    if (isLoading) hideLoading()
+  }
+}
+
+const client = () => ({
+  OS_CLIENT: device.platform,
+  OS_VERSION: device.osVersion,
+  APP_VERSION: device.appVersion,
+})
+
+/** Without `message`, since that one is shown to people: here they read the caller's own words. */
+export function unreachable(failure: unknown): never {
+  throw { errMsg: String(failure) } satisfies Failure
+}
+
+function read<T>({ status, body }: Incoming, enciphered: boolean): Reply<T> {
+  const reply = parsed(body) as Reply<T> | null
+  if (!reply) throw { message: '请求失败' } satisfies Failure
+
+  const arrived = (status >= 200 && status < 300 && status !== 201 && status !== 202) || status === 304
+  const accepted = arrived && (reply.code === 200 || Boolean(reply.status))
+  if (enciphered && reply.result) {
+    try {
+      reply.result = JSON.parse(strDec(String(reply.result)))
+    } catch (err) {
+      // A refusal may come with a clear text, and its message counts.
+      if (accepted) throw { err } satisfies Failure
+    }
+  }
+  if (!accepted) throw { ...reply } satisfies Failure
+  return reply
+}
+
+export function parsed(body: unknown): unknown {
+  if (typeof body !== 'string' || !body) return body
+  try {
+    return JSON.parse(body)
+  } catch (err) {
+    throw { err } satisfies Failure
+  }
+}
+
+/** What to tell people about a failed request: the server's words where it sent some. */
+export function messageOf(failure: unknown, otherwise: string): string {
+  if (typeof failure !== 'object' || failure instanceof Error) return otherwise
+  const message = (failure as Failure | null)?.message
+  return (typeof message === 'string' && message) || otherwise
+}

@@ -1,0 +1,39 @@
+import { showToast } from '@/core/notices'
+import { store } from '@/core/store'
+import { endpointTable } from './endpoints'
+import { http5 } from './request'
+import type { Failure } from './types'
+
+interface Phone {
+  phone: string
+  /** What the code is for: "1" and "5" a family phone, "6" video visits, "7" the password … */
+  type: string
+}
+
+/** Mainland numbers go without their prefix, all others with it; the plus is never sent. */
+const plain = (phone: string) => phone.replace(/^\+(86)?/, '')
+
+const post = <T>(endpoint: string, data: Phone & { code?: string }) =>
+  http5<T>(endpoint, { ...data, phone: plain(data.phone) }, { method: 'POST' }, store.familyinfo.id)
+
+/** Sends an SMS code. Says itself why none was sent, and rejects. */
+export async function phonePostCode({ phone, type }: Phone) {
+  try {
+    return await post(endpointTable.sendCommonCode, { phone, type })
+  } catch (failure) {
+    const { status, result, message } = failure as Failure
+    const refusal = status === 0 && (result || message)
+    showToast(typeof refusal === 'string' ? refusal : '连接超时，请稍后重试')
+    throw failure
+  }
+}
+
+/** Whether the code is the one that was sent; any failure counts as no. */
+export async function verificationCode({ phone, type, code }: Phone & { code: string }): Promise<boolean> {
+  try {
+    const { status } = await post(endpointTable.checkSmsCode, { phone, type, code })
+    return Boolean(status)
+  } catch {
+    return false
+  }
+}

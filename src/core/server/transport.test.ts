@@ -1,0 +1,49 @@
+// @vitest-environment happy-dom
+import { CapacitorHttp } from '@capacitor/core'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { download, transfer, transferForm } from './transport'
+
+vi.mock('@/platform/device', () => ({ onPhone: true }))
+vi.mock('@capacitor/core', () => ({ CapacitorHttp: { request: vi.fn(), get: vi.fn() } }))
+
+const native = vi.mocked(CapacitorHttp)
+const reply = (data: unknown) => ({ status: 200, data, headers: { 'Content-Type': 'image/png' }, url: '' })
+
+beforeEach(() => {
+  vi.stubGlobal('fetch', () => expect.fail('a phone must not send from its page'))
+  native.request.mockResolvedValue(reply({ status: 1 }))
+})
+
+test('a phone sends natively, with the text as it is', async () => {
+  const request = { url: 'https://host:1/a', method: 'POST', headers: { a: 'b' }, timeout: 5 }
+  expect(await transfer({ ...request, body: '{"a":1}' })).toEqual({ status: 200, body: { status: 1 } })
+  expect(native.request.mock.lastCall?.[0]).toMatchObject({
+    data: '{"a":1}',
+    readTimeout: 5,
+    headers: { a: 'b' },
+  })
+})
+
+test('a phone uploads a file whole, beside the fields of its form', async () => {
+  const bytes = new Blob(['家书'], { type: 'text/plain' })
+  const file = { part: 'file', name: 'letter.txt', bytes }
+  const onProgress = vi.fn()
+  await transferForm({ url: 'u', headers: {}, timeout: 5, fields: { type: 'letter' }, file, onProgress })
+  const { dataType, data } = native.request.mock.lastCall![0]
+  expect(dataType).toBe('formData')
+  expect(data).toMatchObject([
+    { key: 'type', value: 'letter', type: 'string' },
+    { key: 'file', type: 'base64File', fileName: 'letter.txt', contentType: 'text/plain' },
+  ])
+  expect(Buffer.from(data[1].value, 'base64').toString()).toBe('家书')
+  expect(onProgress).toHaveBeenCalledWith(100)
+})
+
+test('a phone downloads natively; a missing file is a failure', async () => {
+  native.get.mockResolvedValue(reply(Buffer.from('家书').toString('base64')))
+  const file = await download('https://host/a.png')
+  expect(await file.text()).toBe('家书')
+  expect(file.type).toBe('image/png')
+  native.get.mockResolvedValue({ ...reply(''), status: 404 })
+  await expect(download('https://host/a.png')).rejects.toThrow('404')
+})

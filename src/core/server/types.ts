@@ -1,0 +1,38 @@
+/** What the server answers. `status` 1 is success for most services, `code` 200 for the older ones. */
+export interface Reply<T = unknown> {
+  status: number
+  code: number
+  message: string
+  result: T
+}
+
+/** What a request rejects with: the refusing reply, or, when none arrived, `errMsg` alone. */
+export interface Failure extends Partial<Reply> {
+  err?: unknown
+  errMsg?: string
+}
+
+/** "true" enciphers data and reply, "head" and "" nothing but the credentials. */
+export type Mode = '' | 'head' | 'true'
+
+export interface UrlSpec {
+  url: string
+  encrypt: Mode
+  /** Query fields that stay clear in mode "true". */
+  unEncryptKey: readonly string[]
+}
+
+export type Endpoint = string | (Pick<UrlSpec, 'url'> & Partial<UrlSpec>)
+export type Data = object | string
+export type Headers = Record<string, string>
+
+export interface RequestOptions {
+  /** Shows the loading indicator while the request runs. */
+  isLoading?: boolean
+  /** The indicator blocks touches. */
+  mask?: boolean
+  method?: string
+  header?: Headers
+  /** The query follows "&" instead of "?"; by itself so when the path holds a "?" already. */
+  widthAction?: boolean
+}

@@ -1,0 +1,52 @@
+import { Capacitor } from '@capacitor/core'
+import { store } from '@/core/store'
+import { settings } from '@/settings'
+import { ports } from './endpoints'
+import { getUrlEncrypt } from './request'
+import { parsed, unreachable } from './send'
+import { transferForm } from './transport'
+import type { Endpoint, Failure, Reply } from './types'
+
+export interface Upload {
+  /** The file itself, or an address that a picker or recorder gave. */
+  filePath: string | File
+  /** Further fields of the form. */
+  formData?: Record<string, string>
+  /** The file's name in the form. */
+  name?: string
+  /** Milliseconds. */
+  timeout?: number
+  /** From 0 to 100. */
+  onProgress?: (percent: number) => void
+}
+
+/** Sends a file as a form. Resolves with whatever the server answers: the caller looks at `status` or `code`. */
+export async function upload<T = unknown>(endpoint: Endpoint, wish: Upload): Promise<Reply<T>> {
+  const { filePath, formData: fields = {}, name: part = 'file', timeout = 1_000_000, onProgress } = wish
+  const { id } = store.familyinfo
+  const answer = await fileAt(filePath)
+    .then((bytes) =>
+      transferForm({
+        url: settings.server + ports.http5 + getUrlEncrypt(endpoint).url,
+        headers: { SYS_SIGN: 'APP', ...(id ? { authorization: id } : {}) },
+        timeout,
+        fields,
+        file: { part, name: nameOf(bytes), bytes },
+        onProgress,
+      }),
+    )
+    .catch(unreachable)
+  const reply = parsed(answer.body)
+  if (!reply || typeof reply !== 'object') throw { errMsg: 'empty reply' } satisfies Failure
+  return reply as Reply<T>
+}
+
+const fileAt = async (path: string | File): Promise<Blob> =>
+  typeof path === 'string' ? (await fetch(Capacitor.convertFileSrc(path))).blob() : path
+
+/** The server reads the kind of a file from its name; addresses inside the app have none. */
+function nameOf(bytes: Blob) {
+  if (bytes instanceof File && bytes.name.includes('.')) return bytes.name
+  const kind = /\/(\w+)/.exec(bytes.type)?.[1] ?? 'jpg'
+  return `${Date.now()}.${kind === 'jpeg' ? 'jpg' : kind}`
+}
