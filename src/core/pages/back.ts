@@ -1,0 +1,40 @@
+import { onScopeDispose, type Ref, watch } from 'vue'
+import { createSignal } from '@/platform/signal'
+import { goBack, isTab, type Page, topPage } from './stack'
+
+/** Raised when back is pressed on a tab page, where there is nothing to go back to. */
+export const backAtTab = createSignal<void>()
+
+const openSheets: { page: Page | undefined; close: () => void }[] = []
+
+/** While it is shown, a sheet, dialog or preview is the first thing that the back key closes. */
+export function closeOnBack(shown: Ref<boolean>, close = () => hide(shown)) {
+  const forget = () => {
+    const at = openSheets.findIndex((sheet) => sheet.close === close)
+    if (at >= 0) openSheets.splice(at, 1)
+  }
+  watch(
+    shown,
+    (isShown) => {
+      forget()
+      if (isShown) openSheets.push({ page: topPage(), close })
+    },
+    { immediate: true, flush: 'sync' },
+  )
+  onScopeDispose(forget)
+}
+
+const hide = (shown: Ref<boolean>) => {
+  shown.value = false
+}
+
+/** The phone's back key, the browser's back button, the arrow in the bar and the swipe from the edge. */
+export function pressBack() {
+  const page = topPage()
+  const sheet = openSheets.filter((open) => open.page === page).pop()
+  if (sheet) return sheet.close()
+  if (!page) return
+  if (isTab(page.route)) backAtTab.raise()
+  const refused = [...page.onBackPress].map((hook) => hook()).some((answer) => answer === true)
+  if (!refused && !isTab(page.route)) void goBack()
+}

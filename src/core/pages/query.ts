@@ -1,0 +1,33 @@
+import { routes } from './routes'
+import type { Query, Route } from './types'
+
+/** Plain values arrive as texts, records as copies of themselves; what is missing does not arrive. */
+export function carried(query: Query = {}): Query {
+  const entries = Object.entries(query).filter(([, value]) => value !== undefined && value !== null)
+  return Object.fromEntries(
+    entries.map(([name, value]) => [
+      name,
+      typeof value === 'object' ? JSON.parse(JSON.stringify(value)) : String(value),
+    ]),
+  )
+}
+
+export const isRoute = (text: string): text is Route => Object.prototype.hasOwnProperty.call(routes, text)
+
+/** Reads a path such as "/pages/index/wangye?url=…", as pushes, banners and the address bar bring it. */
+export function readPath(text: string): { route: Route; query: Query } | undefined {
+  const cut = text.indexOf('?')
+  const route = (cut < 0 ? text : text.slice(0, cut)).trim().replace(/^\/+/, '')
+  if (!isRoute(route)) return undefined
+  const pairs = cut < 0 ? [] : [...new URLSearchParams(text.slice(cut + 1))]
+  return { route, query: Object.fromEntries(pairs.map(([name, value]) => [name, readValue(value)])) }
+}
+
+function readValue(value: string): unknown {
+  if (!/^\s*[[{]/.test(value)) return value
+  try {
+    return JSON.parse(value)
+  } catch {
+    return value
+  }
+}

@@ -1,0 +1,126 @@
+import { mount } from '@vue/test-utils'
+import { beforeEach, expect, it, vi } from 'vitest'
+import { defineComponent, h, ref } from 'vue'
+import { events } from '../events'
+import { backAtTab, closeOnBack, pressBack } from './back'
+import { onBackPress, onHide, onLoad, onShow, onUnload } from './hooks'
+import PageStack from './PageStack.vue'
+import { attachPages } from './screens'
+import { goBack, openPage, openPath, relaunch, replacePage, switchTab, topRoute } from './stack'
+import type { Route } from './types'
+
+const told: string[] = []
+const refuses = ref(false)
+const sheetShown = ref(false)
+
+const screen = (name: string) => async () => ({
+  __esModule: true,
+  default: defineComponent(() => {
+    onLoad((query) => told.push(`${name} load ${JSON.stringify(query)}`))
+    onShow(() => told.push(`${name} show`))
+    onHide(() => told.push(`${name} hide`))
+    onUnload(() => told.push(`${name} unload`))
+    onBackPress(() => refuses.value)
+    if (name === 'safe') closeOnBack(sheetShown)
+    return () => h('p', name)
+  }),
+})
+
+attachPages({
+  'pages/index/home': screen('home'),
+  'pages/my/my': screen('my'),
+  'pages/login/login': screen('login'),
+  'pages/myPackage/user_safe/user_safe': screen('safe'),
+})
+mount(PageStack, {
+  attachTo: document.body,
+  global: { stubs: { VanPullRefresh: { template: '<div><slot /></div>' } } },
+})
+
+const safe: Route = 'pages/myPackage/user_safe/user_safe'
+async function lately() {
+  await new Promise((resolve) => setTimeout(resolve, 5))
+  return told.splice(0)
+}
+
+beforeEach(async () => {
+  refuses.value = sheetShown.value = false
+  await relaunch('pages/index/home')
+  await lately()
+})
+
+it('keeps the page beneath alive and shows it again', async () => {
+  await openPage('pages/login/login', { type: 'back', times: 2, nothing: undefined, record: { a: 1 } })
+  expect(await lately()).toEqual([
+    'home hide',
+    'login load {"type":"back","times":"2","record":{"a":1}}',
+    'login show',
+  ])
+  await goBack()
+  expect(await lately()).toEqual(['login unload', 'home show'])
+})
+
+it('opens a route twice and goes back by several pages', async () => {
+  await openPage('pages/login/login')
+  await openPage('pages/login/login')
+  await openPage(safe)
+  await lately()
+  await goBack(3)
+  expect(await lately()).toEqual(['login unload', 'login unload', 'safe unload', 'home show'])
+})
+
+it('unloads a replaced page without hiding it', async () => {
+  await openPage('pages/login/login')
+  await lately()
+  await replacePage(safe)
+  expect((await lately()).sort()).toEqual(['login unload', 'safe load {}', 'safe show'])
+  expect(topRoute()).toBe(safe)
+})
+
+it('keeps tabs alive, closes what lies above them and hands a tab its new query', async () => {
+  await openPage(safe)
+  await lately()
+  await switchTab('pages/my/my')
+  expect(await lately()).toEqual(['safe unload', 'my load {}', 'my show'])
+  const seen = vi.fn()
+  events.once('routerPathFrom', seen)
+  await switchTab('pages/index/home', { noloadExecution: 'yes' })
+  expect(await lately()).toEqual(['my hide', 'home show'])
+  expect(seen).toHaveBeenCalledWith('/pages/my/my')
+  await relaunch('pages/my/my')
+  expect((await lately()).sort()).toEqual(['home unload', 'my load {}', 'my show', 'my unload'])
+})
+
+it('lets the back key close an open sheet, then ask the page, then go back', async () => {
+  await openPage(safe)
+  sheetShown.value = refuses.value = true
+  pressBack()
+  expect([sheetShown.value, topRoute()]).toEqual([false, safe])
+  pressBack()
+  expect(topRoute()).toBe(safe)
+  refuses.value = false
+  pressBack()
+  expect(topRoute()).toBe('pages/index/home')
+  const atTab = vi.fn()
+  backAtTab.once(atTab)
+  pressBack()
+  expect(atTab).toHaveBeenCalled()
+  expect(topRoute()).toBe('pages/index/home')
+})
+
+it('opens paths that come as text, with records as records, and refuses unknown ones', async () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {})
+  expect(openPath('/pages/community/subNVue/input-box')).toBe(false)
+  expect(openPath('toString')).toBe(false)
+  expect(await lately()).toEqual([])
+  const record = encodeURIComponent(JSON.stringify({ id: 'a&b=1' }))
+  expect(openPath(`/pages/login/login?name=${encodeURIComponent('王 兰+1')}&payment=${record}`)).toBe(true)
+  expect(await lately()).toContain('login load {"name":"王 兰+1","payment":{"id":"a&b=1"}}')
+})
+
+it('says so when a route has no page yet', async () => {
+  const warn = vi.spyOn(console, 'warn').mockImplementation(() => {})
+  await openPage('pages/aiphone/balance')
+  expect(warn).toHaveBeenCalled()
+  expect(topRoute()).toBe('pages/index/home')
+})

@@ -1,0 +1,132 @@
+import { computed, nextTick, shallowReactive } from 'vue'
+import { onBackground, onForeground } from '@/platform/foreground'
+import { events } from '../events'
+import { showToast } from '../notices'
+import { carried, readPath } from './query'
+import { routes } from './routes'
+import { fetchNeighbours, screenOf } from './screens'
+import type { Query, Route, TabRoute } from './types'
+
+export interface Page {
+  readonly id: number
+  readonly route: Route
+  query: Query
+  /** A page is built when it is first shown, so a restored stack costs no more than its top page. */
+  seen: boolean
+  readonly onShow: Set<(query: Query) => void>
+  readonly onHide: Set<() => void>
+  readonly onBackPress: Set<() => unknown>
+}
+
+/** How the page on top came there; decides how it moves in. */
+export type Move = 'forward' | 'back' | 'tab'
+
+const state = shallowReactive({
+  /** From the first page to the one on top. */
+  trail: [] as readonly Page[],
+  /** Tab pages stay alive while another tab is open. */
+  restingTabs: [] as readonly Page[],
+  move: 'tab' as Move,
+})
+
+export const alivePages = computed(() => [...state.restingTabs, ...state.trail].filter((page) => page.seen))
+export const lastMove = computed(() => state.move)
+export const trail = computed(() => state.trail)
+export const topPage = () => state.trail[state.trail.length - 1]
+export const topRoute = () => topPage()?.route
+
+export const isTab = (route: Route): route is TabRoute => 'tab' in routes[route]
+
+let lastId = 0
+
+export function newPage(route: Route, query?: Query): Page {
+  return shallowReactive({
+    id: ++lastId,
+    route,
+    query: carried(query),
+    seen: false,
+    onShow: new Set<(query: Query) => void>(),
+    onHide: new Set<() => void>(),
+    onBackPress: new Set<() => unknown>(),
+  })
+}
+
+/** Every change of the stack passes here: the page left is hidden if it stays alive, the one arrived at is shown. */
+export async function change(move: Move, trail: readonly Page[], restingTabs = state.restingTabs) {
+  const left = topPage()
+  const arrived = trail[trail.length - 1]
+  if (!arrived) return
+  events.emit('routerPathFrom', left ? `/${left.route}` : '')
+  const wasSeen = arrived.seen
+  arrived.seen = true
+  Object.assign(state, { trail, restingTabs, move })
+  if (left && left !== arrived && [...restingTabs, ...trail].includes(left)) call(left.onHide)
+  events.emit('routerPathTo', `/${arrived.route}`)
+  fetchNeighbours(arrived.route)
+  // Closed pages have unloaded by then, so the page shown again sees what they left behind.
+  await nextTick()
+  if (wasSeen && left !== arrived && arrived === topPage()) call(arrived.onShow, arrived.query)
+}
+
+const call = <T extends unknown[]>(hooks: Set<(...args: T) => unknown>, ...args: T) => {
+  for (const hook of [...hooks]) hook(...args)
+}
+
+function hasScreen(route: Route) {
+  if (screenOf(route)) return true
+  console.warn(`No page is attached to ${route} yet`)
+  showToast('该功能暂未开放')
+  return false
+}
+
+/** Opens a page on top of the others; a tab page is switched to. */
+export async function openPage(route: Route, query?: Query) {
+  if (isTab(route)) return switchTab(route, query)
+  if (hasScreen(route)) await change('forward', [...state.trail, newPage(route, query)])
+}
+
+/** Opens a page in place of the one on top. */
+export async function replacePage(route: Route, query?: Query) {
+  if (isTab(route)) return switchTab(route, query)
+  if (hasScreen(route)) await change('forward', [...state.trail.slice(0, -1), newPage(route, query)])
+}
+
+/** Closes everything and starts again with this page. */
+export async function relaunch(route: Route, query?: Query) {
+  if (hasScreen(route)) await change('tab', [newPage(route, query)], [])
+}
+
+/** Closes what lies above the tabs. A tab that is alive is shown again as it was, with the new query. */
+export async function switchTab(route: TabRoute, query?: Query) {
+  if (!hasScreen(route)) return
+  const tabs = [...state.restingTabs, ...state.trail.slice(0, 1)].filter((page) => isTab(page.route))
+  const alive = tabs.find((page) => page.route === route)
+  if (alive && query) alive.query = carried(query)
+  const resting = tabs.filter((page) => page !== alive)
+  await change('tab', [alive ?? newPage(route, query)], resting)
+}
+
+/** Closes pages from the top. Where there is none below, as after a direct address, home opens. */
+export async function goBack(pages = 1) {
+  const first = state.trail[0]
+  if (state.trail.length > 1)
+    await change('back', state.trail.slice(0, Math.max(1, state.trail.length - pages)))
+  else if (first && !isTab(first.route)) await relaunch('pages/index/home', { noloadExecution: 'yes' })
+}
+
+/** Opens a path that came as text; an unknown one changes nothing and answers false. */
+export function openPath(text: string) {
+  const target = readPath(text)
+  if (!target) console.warn('No such page:', text.split('?')[0])
+  else void openPage(target.route, target.query)
+  return Boolean(target)
+}
+
+onForeground(() => {
+  const page = topPage()
+  if (page) call(page.onShow, page.query)
+})
+onBackground(() => {
+  const page = topPage()
+  if (page) call(page.onHide)
+})
