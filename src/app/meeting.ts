@@ -1,0 +1,105 @@
+import { watch } from 'vue'
+import { openPage, type Route, relaunch, replacePage } from '@/core/pages'
+import { olderTable, phttp } from '@/core/server'
+import { globalData, store } from '@/core/store'
+import { onForeground } from '@/platform/foreground'
+import { type CallEnd, type IncomingCall, MeetingModule } from '@/platform/meetingModule'
+import { postNotice } from '@/platform/notices'
+
+const afterReturn = 3500
+const afterFailure = 20_000
+const signedInElsewhere = '10'
+
+const callScreens: Record<string, Route> = {
+  shejiao: 'pages/video/index/index_shejiao',
+  hotline: 'pages/video/index/index_hotline',
+}
+const endScreens: Record<string, Route> = {
+  shejiao: 'pages/video/pay/hangup_shejiao',
+  hotline: 'pages/video/pay/hangup_hotline',
+}
+
+let attempt = 0
+
+/** Keeps the meeting module signed in, so that visits ring. */
+export function keepMeetingSignedIn() {
+  registerCallbacks()
+  onForeground(() => signInLater(afterReturn))
+  watch(
+    () => store.familyinfo.phone,
+    (phone) => phone && void signIn(),
+    { immediate: true },
+  )
+}
+
+function signInLater(wait: number) {
+  window.clearTimeout(attempt)
+  attempt = window.setTimeout(() => store.familyinfo.phone && void signIn(), wait)
+}
+
+interface MeetingServer {
+  serverList: string
+  authAcnt: string
+  authPswd: string
+}
+
+async function signIn() {
+  window.clearTimeout(attempt)
+  try {
+    await MeetingModule.init()
+    if (await MeetingModule.isLogin()) return
+    store.ywlogin = 'ing'
+    const { phone = '', id = '' } = store.familyinfo
+    const { result } = await phttp<MeetingServer>(olderTable.getCloudroomInfor, {}, 'GET', phone, store.pwd)
+    if (phone !== store.familyinfo.phone) return
+    await MeetingModule.setAddress(globalData.cityName)
+    await MeetingModule.setFamilyId(id)
+    const user = `family_${phone}`
+    await MeetingModule.login({
+      server: result.serverList.replace('https://', ''),
+      userID: user,
+      nickName: user,
+      authAccount: result.authAcnt,
+      authPswd: result.authPswd,
+    })
+  } catch {
+    store.ywlogin = 'no'
+    signInLater(afterFailure)
+  }
+}
+
+const setSignIn = (state: typeof store.ywlogin) => {
+  store.ywlogin = state
+}
+
+function registerCallbacks() {
+  MeetingModule.registerCallback('loginSuccess', () => setSignIn('yes'))
+  MeetingModule.registerCallback('logoutSuccess', () => setSignIn('no'))
+  MeetingModule.registerCallback('loginFail', () => setSignIn('no'))
+  MeetingModule.registerCallback('notifyCallIn', ring)
+  MeetingModule.registerCallback('notifyCallHungup', callEnded)
+  MeetingModule.registerCallback('hangupCallSuccess', callEnded)
+  MeetingModule.registerCallback('lineOff', ({ errorCode }) => void lineOff(errorCode))
+  MeetingModule.registerCallback('networkStatus', async ({ msg }) => {
+    if (msg === 'yes') store.ywlogin = (await MeetingModule.isLogin()) ? 'yes' : 'ing'
+    else store.ywlogin = 'no'
+  })
+}
+
+function ring({ type = '', ...call }: IncomingCall) {
+  void MeetingModule.setAddress(globalData.cityName)
+  void openPage(callScreens[type] ?? 'pages/video/index/index', { ...call })
+}
+
+function callEnded({ type = '', meetingId, recordId }: CallEnd) {
+  if (!recordId) return relaunch('pages/index/home', { noloadExecution: 'yes' })
+  return replacePage(endScreens[type] ?? 'pages/video/pay/hangup', { meetingId, recordId })
+}
+
+async function lineOff(errorCode?: string) {
+  store.ywlogin = 'no'
+  if (errorCode !== signedInElsewhere) return
+  store.resetState()
+  await relaunch('pages/index/home', { noloadExecution: 'yes' })
+  await postNotice('账号在其他移动设备登录', 'login')
+}

@@ -1,0 +1,23 @@
+import { showToast } from '@/core/notices'
+import { relaunch } from '@/core/pages'
+import { messageOf } from '@/core/server'
+import { onPhone } from '@/platform/device'
+
+/** The code that the stand-in server sends to everybody. */
+const everyCode = '123456'
+
+/** The panel beside the phone, which only the stand-in server has, signs in with its demo accounts. */
+export function followPanel() {
+  if (onPhone) return
+  window.addEventListener('sandbox:sign-in', async (event) => {
+    const { phone, password } = (event as CustomEvent<{ phone: string; password: string }>).detail
+    const { askForCode, signIn, signInByCode } = await import('@/features/account')
+    try {
+      if (password) await signIn(phone, password)
+      else await askForCode(phone).then(() => signInByCode(phone, everyCode))
+      await relaunch('pages/index/home', { noloadExecution: 'yes' })
+    } catch (failure) {
+      showToast(messageOf(failure, '登录失败'))
+    }
+  })
+}

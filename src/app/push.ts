@@ -1,0 +1,49 @@
+import { watch } from 'vue'
+import { events } from '@/core/events'
+import { returnFloat } from '@/core/format'
+import { openPath } from '@/core/pages'
+import { endpointTable, http5 } from '@/core/server'
+import { store } from '@/core/store'
+import { getPushRegistrationId, initPushReceiver, type PushPayload } from '@/platform/push'
+
+const afterSignIn = 5000
+
+export function followPushes() {
+  events.once('initPushReciver', () => {
+    void initPushReceiver(openPushed)
+    void tellRegistrationId()
+  })
+  watch(
+    () => store.familyinfo.phone,
+    (phone) => phone && void tellRegistrationId(),
+  )
+}
+
+/** A push with a message status waits until home is ready. */
+export function openPushed({ type, page, msgstatus }: PushPayload) {
+  const open = { information: () => openPath(page ?? ''), recharge: () => openWithBalance(page ?? '') }[type]
+  if (!open) return
+  if (msgstatus) events.once('pushMessage', () => void open())
+  else void open()
+}
+
+async function openWithBalance(page: string) {
+  const { id } = store.familyinfo
+  const address = `${endpointTable.getBalance}?id=${id}`
+  try {
+    const { result } = await http5<{ balance: number }>(address, {}, { method: 'POST' }, id)
+    openPath(`${page}?yue=${returnFloat(result.balance)}`)
+  } catch {
+    console.warn('The balance for a pushed page did not arrive')
+  }
+}
+
+async function tellRegistrationId() {
+  const regid = await getPushRegistrationId().catch(() => '')
+  if (!regid) return
+  setTimeout(() => {
+    const { id } = store.familyinfo
+    const body = { id, regid }
+    if (id) http5(endpointTable.upload_push_registrationId, body, { method: 'POST' }, id).catch(() => {})
+  }, afterSignIn)
+}

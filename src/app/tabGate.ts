@@ -1,0 +1,21 @@
+import { events } from '@/core/events'
+import { openPage, switchTab, type TabRoute, topRoute } from '@/core/pages'
+import { store } from '@/core/store'
+
+/**
+ * Every tap on a tab passes here. Signed out it leads to the sign-in page; the book shop, where there is one, is
+ * opened by the page that first asks the server whether a mini program serves it instead.
+ */
+export function tapTab(route: TabRoute, next: () => void = () => {}) {
+  const top = topRoute()
+  if (!store.familyinfo.id) {
+    if (top !== 'pages/login/login') void openPage('pages/login/login').then(next)
+    return
+  }
+  if (route !== 'pages/shop/books') {
+    if (route !== top) void switchTab(route).then(next)
+    return
+  }
+  if (!store.hasHomeShop) return
+  events.emit(top === 'pages/my/my' ? 'openMyMailTips' : 'openMailTips', { pagePath: route, next })
+}
