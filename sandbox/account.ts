@@ -1,0 +1,133 @@
+import { now } from './clock'
+import { type Data, ok, operations, refuse } from './operations'
+import { type Account, accountByPhone, accounts, familyRecord, newAccount } from './people'
+import { sendCode, takeCode } from './sms'
+
+const triesAllowed = 3
+const lockSeconds = 60
+
+/** What the sign-in services say in `code` when they refuse. */
+const refused = { noPassword: 2, locked: 3, wrongPassword: 4, unknown: 601 }
+
+const unknown = (extra?: Data) => refuse('该手机号码未注册，请先注册', extra)
+
+function refuseLocked({ lockedUntil }: Account) {
+  const lockTime = Math.ceil((lockedUntil - now().getTime()) / 1000)
+  if (lockTime <= 0) return
+  throw refuse('账号已锁定', { code: refused.locked, result: { lockTime, errorMaxCount: triesAllowed } })
+}
+
+function checkPassword(account: Account, password: string) {
+  refuseLocked(account)
+  if (!account.password) throw refuse('该账号未设置登录密码', { code: refused.noPassword })
+  if (account.password === password) {
+    account.wrongPasswords = 0
+    return
+  }
+  account.wrongPasswords++
+  const left = triesAllowed - account.wrongPasswords
+  if (left > 0) throw refuse(`密码错误，还可以再试${left}次`, { code: refused.wrongPassword })
+  Object.assign(account, { wrongPasswords: 0, lockedUntil: now().getTime() + lockSeconds * 1000 })
+  refuseLocked(account)
+}
+
+function newPassword({ password }: Data) {
+  if (!/^.{8,20}$/.test(String(password))) throw refuse('密码长度在8-20位之间')
+  return String(password)
+}
+
+/** The same person as others see them in the community; nothing for someone who is not there. */
+const communityRecord = ({ id, photo, community }: Account) =>
+  community.status === 0
+    ? undefined
+    : {
+        communityUserId: `community-${id}`,
+        userId: id,
+        nickName: community.nickName,
+        photo,
+        signature: community.signature,
+        expertStatus: '0',
+      }
+
+export default operations({
+  newAppLogin({ data }) {
+    const account = accountByPhone(String(data.phone))
+    if (!account) return unknown({ code: refused.unknown })
+    checkPassword(account, String(data.password))
+    return ok({ data: familyRecord(account) })
+  },
+
+  communityLogin({ caller }) {
+    const { status, message } = caller.community
+    return ok({ status, message, data: communityRecord(caller) })
+  },
+
+  sendLoginCode({ data }) {
+    const phone = String(data.phone)
+    return accountByPhone(phone) ? sendCode(phone) : unknown({ status: 2 })
+  },
+
+  verifyLogin({ data }) {
+    const account = accountByPhone(String(data.phone))
+    if (!account) return unknown()
+    takeCode(account.phone, data.code)
+    account.signedIn = true
+    return ok({ familyinfo: { ...familyRecord(account), password: account.password } })
+  },
+
+  wechatLogin({ data }) {
+    const account = accounts.find(({ openId }) => openId && openId === data.openid)
+    if (!account) return refuse('该微信未绑定手机号码')
+    account.signedIn = true
+    const firstPasswordWanted = account.password ? {} : { password: '' }
+    return ok({ familyinfo: { ...familyRecord(account), ...firstPasswordWanted } })
+  },
+
+  reqUserWxloginbind({ data }) {
+    const account = accountByPhone(String(data.phone))
+    if (!account) return unknown({ code: 202 })
+    try {
+      takeCode(account.phone, data.code)
+    } catch (refusal) {
+      return { ...(refusal as Data), code: 203 }
+    }
+    for (const other of accounts) if (other.openId === data.openId) other.openId = ''
+    account.openId = String(data.openId)
+    return ok('')
+  },
+
+  /** For a registration the number must be new, for a forgotten password it must be known. */
+  sendRegCode({ data }) {
+    const phone = String(data.phone)
+    const isKnown = Boolean(accountByPhone(phone))
+    if (data.type === 'reg')
+      return isKnown ? ok({ flag: '0' }, { message: '该手机号码已注册' }) : sendCode(phone)
+    return isKnown ? sendCode(phone) : ok({ flag: '0' }, { message: '该手机号码未注册' })
+  },
+
+  family_register({ data }) {
+    const phone = String(data.phone)
+    if (accountByPhone(phone)) return refuse('该手机号码已注册')
+    const password = newPassword(data)
+    takeCode(phone, data.verifyCode)
+    accounts.push(newAccount({ id: `family-${accounts.length + 1}`, phone, password }))
+    return ok('')
+  },
+
+  '9053/tamsel-general/app/user/forgetPwd'({ data }) {
+    const account = accountByPhone(String(data.phone))
+    if (!account) return unknown()
+    const password = newPassword(data)
+    takeCode(account.phone, data.verifyCode)
+    Object.assign(account, { password, wrongPasswords: 0, lockedUntil: 0 })
+    return ok('')
+  },
+
+  /** Gives an account its first password; a later one is changed with a code or the old one. */
+  '9053/tamsel-general/app/tmRegFamilyinfo/updateInfo'({ data, caller }) {
+    if (data.id !== caller.id) return refuse('无权修改该账号')
+    if (caller.password && caller.password !== data.password) return refuse('该账号已设置登录密码')
+    caller.password = newPassword(data)
+    return ok('')
+  },
+})

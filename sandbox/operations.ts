@@ -1,0 +1,63 @@
+import type { services } from '../src/core/server/endpoints'
+import type { Account } from './people'
+
+type Services = typeof services
+type KeysOf<Service extends keyof Services> = keyof Services[Service]['endpoints'] & string
+type MainKey = { [Service in Exclude<keyof Services, 'older'>]: KeysOf<Service> }[Exclude<
+  keyof Services,
+  'older'
+>]
+
+/**
+ * A key of the endpoint tables. Where the older table has a key of the main one, it is written `older.getBalance`; an
+ * address without a key is written as it is sent, from the port on: "8643/tamsel/affairs.do?action=something".
+ */
+export type OperationKey =
+  MainKey | Exclude<KeysOf<'older'>, MainKey> | `older.${KeysOf<'older'>}` | `${number}/${string}`
+
+// biome-ignore lint/suspicious/noExplicitAny: each operation knows what the app sends to it
+export type Data = Record<string, any>
+
+export interface Call {
+  /** What the app sent, deciphered: query, body and the fields of `json` in one record; a value after the path is `id`. */
+  data: Data
+  /** Who asks. Reading it refuses the request when nobody is signed in. */
+  caller: Account
+  /** Who asks, if anybody does. */
+  visitor: Account | undefined
+  header: Headers
+  files: File[]
+  /** The unit, when its own server is asked. */
+  unit: string
+  /** What the stand-in's own addresses begin with: "http://localhost:5173/server/". */
+  server: string
+}
+
+export type Reply = Record<string, unknown>
+export type Operation = (call: Call) => Reply | Promise<Reply>
+export type Operations = { [Key in OperationKey]?: Operation }
+
+/** What a feature's file exports as its default: its operations by their keys. */
+export const operations = (table: Operations) => table
+
+/** A reply that succeeds, for the services that look at `status` and for those that look at `code`. */
+export const ok = (result?: unknown, extra?: Reply): Reply => ({
+  status: 1,
+  code: 200,
+  message: '操作成功',
+  result,
+  ...extra,
+})
+
+/** A reply that fails. It can be returned, or thrown from within a helper. */
+export const refuse = (message: string, extra?: Reply): Reply => ({ status: 0, message, ...extra })
+
+/** One page of a list, by the names that the app's lists ask and read. */
+export function page<T>(rows: T[], { pageNo = 1, pageSize = 10 }: Data) {
+  const start = (Number(pageNo) - 1) * Number(pageSize)
+  return {
+    data: rows.slice(start, start + Number(pageSize)),
+    count: rows.length,
+    pageCount: Math.ceil(rows.length / Number(pageSize)),
+  }
+}

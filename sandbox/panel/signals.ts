@@ -1,0 +1,23 @@
+/**
+ * What the panel tells the app, as events on `window`. The app's browser layer listens to them: `app/` signs in,
+ * `platform/` rings, receives the push and changes the phone's kind. On a phone nobody raises them.
+ */
+export interface Signals {
+  /** An account without a password signs in by code: it is always 123456. */
+  'sandbox:sign-in': { phone: string; password: string }
+  /** "visit" rings in the waiting room of a remote visit, "hotline" and "shejiao" end on pages of their own. */
+  'sandbox:call': { type: string; meetingId: string; meetingPwd: string; recordId: string }
+  'sandbox:push': {
+    text: string
+    type: 'information' | 'recharge'
+    page: string
+    id: string
+    msgstatus: string
+  }
+  'sandbox:platform': { platform: 'android' | 'ios' }
+}
+
+/** Returns whether somebody answered: who takes a call or a push prevents the event's default. */
+export function tell<Name extends keyof Signals>(name: Name, detail: Signals[Name]) {
+  return !window.dispatchEvent(new CustomEvent(name, { detail, cancelable: true }))
+}

@@ -1,0 +1,16 @@
+import { ok, operations } from './operations'
+
+/** What the app does with the phone itself: pushes find it, and visits ring on it. */
+export default operations({
+  upload_push_registrationId({ data, caller }) {
+    caller.regid = String(data.regid)
+    return ok('')
+  },
+
+  getCloudroomInfor: ({ caller }) =>
+    ok({
+      serverList: 'https://meeting.tamsel.example:8443',
+      authAcnt: `family_${caller.phone}`,
+      authPswd: `meeting-${caller.id}`,
+    }),
+})

@@ -1,0 +1,57 @@
+import { now } from '../clock'
+import { type Call, type Operation, type Reply, refuse } from '../operations'
+import { addressOf, endpointAt, spellings } from './addresses'
+import { callerOf } from './caller'
+import { readData, sealed } from './envelope'
+import { remember } from './panel'
+import { carry, type Exchange } from './weather'
+
+/** Answers one request of the app with the operation that its address names. */
+export async function answer(exchange: Exchange, handlers: Map<string, Operation>) {
+  const { req } = exchange
+  const { origin, pathname, search } = new URL(req.url)
+  const [, unit = '', path = ''] = /^\/server\/(?:unit\/([^/]+)\/)?(.*)$/.exec(pathname) ?? []
+  const sent = addressOf((unit ? 'unit/' : '') + path + search)
+  const endpoint = spellings(sent)
+    .map((one) => endpointAt(one.address))
+    .find(Boolean)
+  const keys = endpoint?.keys ?? []
+  const encrypt = req.header('encrypt') ?? endpoint?.encrypt ?? ''
+  const { data, files } = await readData(req.raw, { encrypt, clear: endpoint?.clear ?? [] })
+
+  return carry(exchange, keys, async () => {
+    const address = sent.includes('?') || !data.action ? sent : `${sent}?action=${data.action}`
+    const found = spellings(address).find((one) => handlers.has(one.address))
+    const operation = found && handlers.get(found.address)
+    if (!operation) {
+      console.warn(`[sandbox] nobody has written ${keys.join(' = ') || address}`)
+      return exchange.json({ status: 0, message: '该服务尚未开放' }, 501)
+    }
+    const visitor = callerOf(req.raw.headers, data, address)
+    if (visitor) remember(visitor)
+    const call: Call = {
+      data: found.id ? { id: found.id, ...data } : data,
+      get caller() {
+        if (!visitor) throw refuse('请先登录')
+        return visitor
+      },
+      visitor,
+      header: req.raw.headers,
+      files,
+      unit,
+      server: `${origin}/server/`,
+    }
+    const reply = await outcome(operation, call)
+    return exchange.json(sealed(reply, encrypt), { headers: { Date: now().toUTCString() } })
+  })
+}
+
+async function outcome(operation: Operation, call: Call): Promise<Reply> {
+  try {
+    return await operation(call)
+  } catch (failure) {
+    if (!(failure instanceof Error)) return failure as Reply
+    console.error('[sandbox]', failure)
+    return refuse('服务器开小差了，请稍后重试')
+  }
+}

@@ -1,0 +1,76 @@
+import { Hono } from 'hono'
+import { advance, decide, timeText, waiting } from '../clock'
+import { actions } from '../panelAction'
+import { type Account, accounts, unitsOf } from '../people'
+import { messages } from '../sms'
+import { look, reset, state } from '../world'
+import { kinds, weather } from './weather'
+
+const last = state('caller', () => ({ id: '' }))
+
+/** The panel acts for whoever asked last. */
+export function remember(account: Account) {
+  last.id = account.id
+}
+
+/** The stand-in's own controls, for the panel beside the phone and for browser tests. */
+export const panel = new Hono()
+
+panel.get('/state', (c) =>
+  c.json({
+    time: timeText(),
+    accounts: accounts.map((one) => ({ phone: one.phone, password: one.password, about: about(one) })),
+    sms: messages.slice(0, 3).map(({ phone, code }) => ({ phone, code })),
+    waiting: waiting().map(({ id, title, due, choices }) => ({
+      id,
+      title,
+      due: timeText(new Date(due)),
+      choices: Object.keys(choices),
+    })),
+    actions: [...actions.keys()],
+    weather,
+    kinds,
+  }),
+)
+
+panel.get('/world/:name', (c) => c.json(look(c.req.param('name')) ?? null))
+
+panel.post('/reset', (c) => {
+  reset()
+  return c.json({})
+})
+
+panel.post('/clock', (c) => {
+  advance(Number(c.req.query('minutes')) || 0)
+  return c.json({ time: timeText() })
+})
+
+panel.post('/weather', (c) => {
+  const { now, next, only } = c.req.query()
+  const unknown = [now, next].find((kind) => kind && !(kind in kinds))
+  if (unknown) return c.json({ message: `no such weather: ${unknown}` }, 400)
+  Object.assign(weather, now && { now }, next !== undefined && { next, only: only ?? '' })
+  return c.json(weather)
+})
+
+panel.post('/decide', (c) => {
+  const { id, choice } = c.req.query()
+  return c.json({ done: decide(Number(id), choice) })
+})
+
+panel.post('/act', (c) => {
+  const act = actions.get(c.req.query('label') ?? '')
+  const account = accounts.find(({ id }) => id === last.id)
+  const said = act?.({ account, server: `${new URL(c.req.url).origin}/server/` })
+  return c.json({ message: typeof said === 'string' ? said : '' }, act ? 200 : 404)
+})
+
+function about(account: Account) {
+  const traits = [
+    account.name || '未实名',
+    ...unitsOf(account).map((unit) => unit.name),
+    !account.password && '无密码',
+    account.community.status > 1 && '社区冻结',
+  ]
+  return traits.filter(Boolean).join(' · ')
+}

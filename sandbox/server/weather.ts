@@ -1,0 +1,49 @@
+import type { HttpBindings } from '@hono/node-server'
+import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response'
+import type { Context } from 'hono'
+import { state } from '../world'
+
+export const kinds = {
+  fine: '正常',
+  slow: '很慢',
+  refusing: '服务不可用',
+  lost: '请求丢失',
+  replyLost: '回复丢失',
+} as const
+export type Weather = keyof typeof kinds
+export type Exchange = Context<{ Bindings: HttpBindings }>
+
+/** The network between the app and the server. `next` holds for one request alone; `only` names its operation. */
+export const weather = state('weather', () => ({
+  now: 'fine' as Weather,
+  next: '' as Weather | '',
+  only: '',
+}))
+
+/** The weather that a request meets, by the keys of the operation it asks for. */
+function met(keys: string[]) {
+  const { next, only } = weather
+  if (!next || (only && !keys.includes(only))) return weather.now
+  Object.assign(weather, { next: '', only: '' })
+  return next
+}
+
+/** Brings a request to the server and its reply back, as far as the weather lets them through. */
+export async function carry(exchange: Exchange, keys: string[], answer: () => Response | Promise<Response>) {
+  const now = met(keys)
+  if (now === 'refusing') return exchange.text('Service Unavailable', 503)
+  if (now === 'lost') return cut(exchange)
+  if (now === 'slow') await new Promise((resolve) => setTimeout(resolve, 3000))
+  const reply = await answer()
+  return now === 'replyLost' ? cut(exchange) : reply
+}
+
+/**
+ * Ends the connection in the middle of the reply. A browser repeats a request by itself when a used connection closes
+ * without a single byte, and would so carry it out twice: hence the beginning.
+ */
+function cut({ env: { outgoing } }: Exchange) {
+  outgoing.writeHead(200, { 'Content-Type': 'application/json', 'Content-Length': 1000 })
+  outgoing.write('{', () => outgoing.destroy())
+  return RESPONSE_ALREADY_SENT
+}

@@ -1,0 +1,92 @@
+import { type Data, ok, operations } from './operations'
+import { unitsOf } from './people'
+import { type Unit, unit, unitServer, units } from './units'
+
+/** Kilometres, precise enough for a list. */
+function distance(from: Data, to: Unit) {
+  const north = (Number(from.latitude) - to.latitude) * 111.2
+  const east = (Number(from.longitude) - to.longitude) * 111.2 * Math.cos((to.latitude * Math.PI) / 180)
+  return Math.round(Math.hypot(north, east) * 10) / 10 || 0
+}
+
+interface Wish {
+  mapId?: string
+  /** A part of the name. */
+  text?: string
+  types?: string[]
+  services?: string[]
+}
+
+/** The units that fit a wish, the nearest first, as the pickers show them. */
+function near(position: Data, { mapId, text, types, services = [] }: Wish) {
+  return units
+    .filter(
+      (one) =>
+        (!mapId || one.mapid === mapId) &&
+        (!text || one.name.includes(text)) &&
+        (!types?.length || types.includes(one.type)) &&
+        services.every((service) => one.services.includes(service)),
+    )
+    .map((one) => ({
+      syoufk: one.syoufk,
+      name: one.name,
+      syouname: one.name,
+      syoutype: one.type,
+      address: one.address,
+      phone: one.phone,
+      reminder: one.reminder,
+      distance: distance(position, one),
+    }))
+    .sort((a, b) => a.distance - b.distance)
+}
+
+export default operations({
+  reqSyouGetdistancelist({ data }) {
+    const types = data.type && data.type !== 'ALL' ? [data.type] : []
+    return ok({ data: near(data, { mapId: data.mapId, text: data.syouName, types }) })
+  },
+
+  reqAiphoneQuerysyouinset: ({ data }) =>
+    ok(
+      near(data, {
+        mapId: data.mapId,
+        text: data.filter,
+        types: data.syouTypes,
+        services: data.menutypes ?? (data.type ? [data.type] : []),
+      }),
+    ),
+
+  reqAiphoneChecktmsyoustatus({ data }) {
+    const { isopen } = unit(data.syoufk)
+    return ok({
+      isopen,
+      isupload: 'Y',
+      islocal: isopen,
+      unrelatedIsopen: isopen,
+      arraignIsopen: isopen,
+      courtIsopen: isopen,
+      familyCheckWay: 'KIN_POLICE',
+      relationTip: '直系亲属请选择“亲属”，其他人员请选择“非亲属”。',
+    })
+  },
+
+  getSyouSet({ data }) {
+    const { payMode, depositAmount, depositRefundType, depositDrawTime } = unit(data.syoufk)
+    return ok({ payMode, depositAmount, depositRefundType, depositDrawTime })
+  },
+
+  reqAiphoneGetverifysyoubyphone: ({ caller }) =>
+    ok(
+      unitsOf(caller).map(({ syoufk, name, payMode, depositAmount }) => ({
+        syoufk,
+        syouname: name,
+        payMode,
+        depositAmount,
+      })),
+    ),
+
+  reqMeetingGettmsyou({ data, server }) {
+    const asked = unit(data.syoufk)
+    return ok([{ url: unitServer(server, asked), syouname: asked.name }])
+  },
+})

@@ -1,0 +1,109 @@
+import { type Call, ok, operations } from './operations'
+import { panelAction } from './panelAction'
+import { type Account, familyOf, type Inmate, inmatesOf } from './people'
+import { unit } from './units'
+import {
+  book,
+  bookingsOf,
+  freePlaces,
+  isTaking,
+  offeredDays,
+  slots,
+  timesLeft,
+  waitsForDeposit,
+} from './visits'
+import { balance, move } from './wallet'
+
+/** Below this a call cannot be put through, in yuan. */
+const minWallet = 5
+
+/** An inmate with everybody who may be booked for a visit. */
+const visitRow = (inmate: Inmate) => ({
+  code: inmate.code,
+  avatar: '',
+  perinfo: {
+    code: inmate.code,
+    name: inmate.name,
+    syoufk: inmate.syoufk,
+    ouname: unit(inmate.syoufk).name,
+    available_times: timesLeft(inmate.code),
+  },
+  familyinfo: familyOf(inmate).map(({ id, name, idcard, relation, phone }) => ({
+    id,
+    name,
+    idcard,
+    relation,
+    phone,
+    avatar: '',
+  })),
+  video_meeting_limit: unit(inmate.syoufk).callerJoins ? 'on' : 'off',
+})
+
+/** The last call that is not paid: the video account is below zero then. */
+function unpaidCall(account: Account) {
+  const owed = balance(account, 'video')
+  if (owed >= 0) return null
+  return {
+    balance: owed,
+    payMode: 'prePayment',
+    consumeAcount: owed,
+    callRecordsId: `call-${account.id}`,
+    videoAmount: 0,
+  }
+}
+
+function slotTable({ data }: Call) {
+  const days = offeredDays()
+  const rows = slots.map((slot) => [slot, ...days.map((day) => freePlaces(data.syoufk, day, slot))])
+  return ok({ rows: [days, ...rows] })
+}
+
+export default operations({
+  hasOpenTime({ data }) {
+    const { name } = unit(data.syoufk)
+    return isTaking(data.syoufk)
+      ? ok({ status: 1, message: '' })
+      : ok({ status: 0, message: `${name}当前不在预约时间内，请稍后再试` })
+  },
+
+  reqAiphoneSelectfamilyinfo: ({ data, caller }) =>
+    ok({ rows: inmatesOf(caller, data.syoufk).map(visitRow) }),
+
+  reqGetUseBindSyouByphone: ({ caller }) =>
+    ok(
+      inmatesOf(caller)
+        .filter(({ syoufk }) => unit(syoufk).type === 'JIANYU')
+        .map((inmate) => {
+          const { name, isopen } = unit(inmate.syoufk)
+          const isOpen = isopen === 'Y'
+          return { ...visitRow(inmate), showTips: !isOpen, tips: isOpen ? '' : `${name}尚未开通视讯电话预约` }
+        }),
+    ),
+
+  isRemindRecharge({ caller }) {
+    const own = balance(caller, 'video')
+    return ok({ isRemind: own < minWallet ? 'yes' : 'no', balance: own, tips: '', minWallet })
+  },
+
+  appointmentAmount({ caller }) {
+    const appointList = bookingsOf(caller).filter(waitsForDeposit)
+    return ok({
+      usableDepositBalance: balance(caller, 'deposit'),
+      freezeDepositBalance: balance(caller, 'frozen'),
+      videoDepositBalance: balance(caller, 'deposit', 'frozen'),
+      payDepositAmount: appointList.reduce((sum, { depositAmount }) => sum + depositAmount, 0),
+      appointList,
+    })
+  },
+
+  reqAiphoneSelecttimerpc: slotTable,
+  reqAiphoneAddaiphoneappoint: ({ data, caller }) => ok(book(caller, data)),
+
+  getCallRecord: ({ caller }) => ok(unpaidCall(caller)),
+})
+
+panelAction('通话欠费', ({ account }) => {
+  if (!account) return '请先登录'
+  move(account, 'video', -balance(account, 'video') - 3.5, '视讯电话费用', `call-${account.id}`)
+  return `${account.name}有一笔3.50元的通话费未付`
+})

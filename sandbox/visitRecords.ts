@@ -1,0 +1,50 @@
+import { dayText } from './clock'
+import { type Call, ok, operations, page, refuse } from './operations'
+import type { Account } from './people'
+import { units } from './units'
+import { bookingsOf, cancel, isExpired, lapse } from './visits'
+
+function bookingOf(account: Account, id: string) {
+  const found = bookingsOf(account).find((one) => one.id === id)
+  if (!found) throw refuse('未查询到该预约')
+  return found
+}
+
+const asked = ({ data, caller }: Call) => (data.ids as string[]).map((id) => bookingOf(caller, id))
+
+/** Visits take place on the first ten days of a month, holidays or not. */
+const isVisitDay = (day: string) => Number(day.slice(-2)) <= 10
+
+export default operations({
+  reqAiphoneMyappointment: ({ data, caller }) =>
+    ok(
+      page(
+        bookingsOf(caller).filter(({ status }) => status === data.status),
+        data,
+      ),
+    ),
+
+  reqAiphoneGetappappointdetail({ data, caller }) {
+    const booking = bookingOf(caller, data.id)
+    return ok({ ...booking, isExpired: isExpired(booking) })
+  },
+
+  reqAiphoneCancelappointment(call) {
+    for (const booking of asked(call)) cancel(booking)
+    return ok()
+  },
+
+  /** It trusts the phone that their time to pay is over. */
+  reqAiphoneCancelappointmentTimeout(call) {
+    for (const booking of asked(call)) lapse(booking)
+    return ok()
+  },
+
+  meetingQueryList({ data }) {
+    if (!units.some(({ name }) => name === data.company_name)) return refuse('未查询到该单位')
+    const days = Array.from({ length: 92 }, (_, day) => dayText(day - 31))
+    return ok(days.filter(isVisitDay).map((day) => ({ DATE: day })))
+  },
+
+  meetingQuery_detail: ({ data }) => ok(units.find(({ syoufk }) => syoufk === data.id) ?? null),
+})

@@ -1,0 +1,196 @@
+import { dayText, later, now, review, timeText } from './clock'
+import { type Data, refuse } from './operations'
+import { panelAction } from './panelAction'
+import { type Account, accounts, familyOf, inmatesOf } from './people'
+import { unit, units } from './units'
+import { type Booking, firstBookings, visitor } from './visitSeed'
+import { balance, move } from './wallet'
+import { state } from './world'
+
+export type { Booking } from './visitSeed'
+
+/** Times a month that an inmate can be called by video. */
+const monthlyTimes = 5
+const depositMinutes = 10
+/** A booking can be cancelled until then. */
+const hoursBefore = 2
+const daysOffered = 35
+
+export const slots = [
+  '09:00-09:30',
+  '09:30-10:00',
+  '10:00-10:30',
+  '14:00-14:30',
+  '14:30-15:00',
+  '15:00-15:30',
+]
+
+/** Every day one of the slots has no place at all. */
+const places = [2, 1, 3, 0, 2, 1]
+
+/** The newest first. */
+export const bookings = state<Booking[]>('bookings', firstBookings)
+
+const isOpen = ({ status }: Booking) => status === 'W' || status === 'Y'
+const hoursLeft = ({ appointdate }: Booking) =>
+  (Date.parse(`${appointdate.replace(' ', 'T')}:00+08:00`) - now().getTime()) / 3_600_000
+
+/** The working days of the next weeks. */
+export const offeredDays = () =>
+  Array.from({ length: daysOffered }, (_, day) => dayText(day + 1)).filter(
+    (day) => new Date(day).getUTCDay() % 6 !== 0,
+  )
+
+const paused = state<string[]>('pausedUnits', () => [])
+
+/** Whether a unit takes bookings at this moment. */
+export const isTaking = (syoufk: string) => !paused.includes(syoufk)
+
+/** Places that are still free at a unit in one slot of one day. */
+export function freePlaces(syoufk: string, day: string, slot: string) {
+  const start = `${day} ${slot.slice(0, 5)}`
+  const all = places[(slots.indexOf(slot) + Number(day.slice(-2))) % places.length]!
+  const taken = bookings.filter(
+    (one) => one.syoufk === syoufk && one.appointdate === start && isOpen(one),
+  ).length
+  return Math.max(0, all - taken)
+}
+
+/** How often an inmate can still be booked this month. */
+export function timesLeft(percode: string) {
+  const month = dayText().slice(0, 7)
+  const made = bookings.filter(
+    (one) => one.percode === percode && one.cretime.startsWith(month) && isOpen(one),
+  )
+  return Math.max(0, monthlyTimes - made.length)
+}
+
+/** The bookings of an account, the newest first, as they stand now. */
+export function bookingsOf(account: Account) {
+  for (const one of bookings) if (one.status === 'W' && hoursLeft(one) < 0) one.status = 'O'
+  return bookings.filter((one) => one.creuser === account.id)
+}
+
+/** An approved booking that can no longer be cancelled. */
+export const isExpired = (booking: Booking) => booking.status === 'Y' && hoursLeft(booking) < hoursBefore
+
+export const waitsForDeposit = ({ status, depositPayStatus }: Booking) =>
+  status === 'W' && depositPayStatus === 'N'
+
+/**
+ * Takes a place, or refuses. The same wish sent twice makes two bookings: it is the app that has to take care.
+ */
+export function book(account: Account, wish: Data): Booking {
+  const { syoufk, percode, appointdate = '', family = [] } = wish
+  const inmate = inmatesOf(account, syoufk).find(({ code }) => code === percode)
+  if (!inmate) throw refuse('您未关联该人员，无法预约')
+  const ids = (family as Data[]).map(({ id }) => id)
+  const visitors = familyOf(inmate).filter(({ id }) => ids.includes(id))
+  if (!visitors.length || visitors.length !== ids.length) throw refuse('请选择已登记的家属')
+  const [day, time] = String(appointdate).split(' ')
+  const slot = slots.find((one) => one.slice(0, 5) === time)
+  if (!day || !slot || !offeredDays().includes(day)) throw refuse('该日期不可预约，请选择其他日期')
+  if (!freePlaces(syoufk, day, slot)) throw refuse('该时间段已约满，请选择其他时间段')
+  if (!timesLeft(percode)) throw refuse('本月预约次数已用完')
+
+  const { payMode, depositAmount } = unit(syoufk)
+  const booking: Booking = {
+    id: `booking-${bookings.length + 1}`,
+    syoufk,
+    percode,
+    perinfoname: inmate.name,
+    appointdate,
+    note: '',
+    creuser: account.id,
+    familyinfoList: visitors.map(visitor),
+    cretime: timeText(),
+    status: 'W',
+    payMode,
+    depositPayStatus: payMode === 'deposit' ? 'N' : '',
+    depositAmount,
+    result: '',
+  }
+  bookings.unshift(booking)
+  if (payMode !== 'deposit') startReview(booking)
+  else if (balance(account, 'deposit') >= depositAmount) holdDeposit(booking)
+  else
+    later(
+      depositMinutes,
+      `${account.name}的押金支付时间结束`,
+      () => lapse(booking),
+      () => waitsForDeposit(booking),
+    )
+  return booking
+}
+
+function startReview(booking: Booking) {
+  review({
+    title: `${booking.perinfoname}的视讯电话预约 ${booking.appointdate}`,
+    approve: () => {
+      booking.status = 'Y'
+    },
+    refuse: () => close(booking, 'N', { result: '该时段无法安排，请改约其他时间。' }),
+    waits: () => booking.status === 'W',
+  })
+}
+
+/** Ends a booking: its place is free again, and so is its deposit. */
+function close(booking: Booking, status: 'N' | 'Q', why: Pick<Booking, 'note'> | Pick<Booking, 'result'>) {
+  Object.assign(booking, { status }, why)
+  if (booking.depositPayStatus === 'Y') moveDeposit(booking, 'frozen', 'deposit', '预约押金解冻')
+}
+
+export function cancel(booking: Booking, note = '家属取消预约') {
+  if (!isOpen(booking) || isExpired(booking)) throw refuse('该预约已不能取消')
+  close(booking, 'Q', { note })
+}
+
+/** The time to pay is over. */
+export function lapse(booking: Booking) {
+  if (waitsForDeposit(booking)) close(booking, 'Q', { note: '超时未支付押金，系统自动取消' })
+}
+
+/** Takes the deposit from what the family has ready for it; the unit looks at the booking from then on. */
+export function holdDeposit(booking: Booking) {
+  booking.depositPayStatus = 'Y'
+  moveDeposit(booking, 'deposit', 'frozen', '预约押金冻结')
+  startReview(booking)
+}
+
+type DepositPurse = 'deposit' | 'frozen'
+
+function moveDeposit(booking: Booking, from: DepositPurse, to: DepositPurse, title: string) {
+  const account = accounts.find(({ id }) => id === booking.creuser)!
+  move(account, from, -booking.depositAmount, title, booking.id)
+  move(account, to, booking.depositAmount, title, booking.id)
+}
+
+panelAction('监狱暂停或恢复预约', () => {
+  const open = units.filter(({ type, syoufk }) => type === 'JIANYU' && isTaking(syoufk))
+  paused.splice(0, paused.length, ...open.map(({ syoufk }) => syoufk))
+  return open.length ? '各监狱已暂停预约' : '各监狱已恢复预约'
+})
+
+const unpaid = (account?: Account) => account && bookingsOf(account).find(waitsForDeposit)
+
+panelAction('押金已付', ({ account }) => {
+  const booking = unpaid(account)
+  if (!account || !booking) return '没有待支付押金的预约'
+  move(account, 'deposit', booking.depositAmount - balance(account, 'deposit'), '押金充值', booking.id)
+  holdDeposit(booking)
+  return `${booking.perinfoname}的预约已付押金`
+})
+
+panelAction('已充值', ({ account }) => {
+  if (!account) return '请先登录'
+  move(account, 'video', 50, '视讯账户充值', `recharge-${Date.now()}`)
+  return `${account.name}的视讯账户已充值50元`
+})
+
+panelAction('支付时间已过', ({ account }) => {
+  const booking = unpaid(account)
+  if (!booking) return '没有待支付押金的预约'
+  booking.cretime = timeText(new Date(now().getTime() - depositMinutes * 60_000))
+  lapse(booking)
+  return `${booking.perinfoname}的预约已自动取消`
+})

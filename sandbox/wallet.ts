@@ -1,0 +1,55 @@
+import { timeText } from './clock'
+import { ok, operations } from './operations'
+import type { Account } from './people'
+import { state } from './world'
+
+/** "deposit" is free to be used, "frozen" is held by a booking; moving money between them takes two entries. */
+export type Purse = 'video' | 'voice' | 'letter' | 'deposit' | 'frozen'
+
+interface Entry {
+  id: string
+  account: string
+  purse: Purse
+  /** Hundredths of a yuan, so that sums are exact; below zero when money leaves. */
+  cents: number
+  /** What it was for, as the bills say it. */
+  title: string
+  /** The id of the order, call or booking behind it. */
+  about: string
+  time: string
+}
+
+/** Every movement of money of every account. Balances are nothing but sums of it. */
+export const ledger = state<Entry[]>('ledger', () => [
+  entry('family-1', 'video', 5000, '视讯账户充值', 'recharge-1'),
+  entry('family-1', 'voice', 2000, '语音账户充值', 'recharge-2'),
+  entry('family-1', 'letter', 1500, '信件账户充值', 'recharge-3'),
+  entry('family-4', 'video', 300, '视讯账户充值', 'recharge-4'),
+])
+
+function entry(account: string, purse: Purse, cents: number, title: string, about: string): Entry {
+  return { id: `money-${about}-${purse}`, account, purse, cents, title, about, time: timeText() }
+}
+
+/** Writes a movement of money, in yuan, into the ledger. */
+export function move(account: Account, purse: Purse, yuan: number, title: string, about = '') {
+  ledger.unshift(entry(account.id, purse, Math.round(yuan * 100), title, about))
+}
+
+/** What an account has in some of its purses, in yuan. */
+export function balance(account: Account, ...purses: Purse[]) {
+  const own = ledger.filter((one) => one.account === account.id && purses.includes(one.purse))
+  return own.reduce((sum, one) => sum + one.cents, 0) / 100
+}
+
+export default operations({
+  getBalance: ({ caller }) =>
+    ok({
+      balance: balance(caller, 'video', 'voice', 'letter'),
+      extraBalance: 0,
+      videoBalance: balance(caller, 'video'),
+      voiceBalance: balance(caller, 'voice'),
+      letterBalance: balance(caller, 'letter'),
+      videoDepositBalance: balance(caller, 'deposit', 'frozen'),
+    }),
+})

@@ -1,0 +1,11 @@
+/** Where a number is from; the server knows numbers of Hong Kong and Macau with their prefix only. */
+export const phonePrefixes = [
+  { name: '+86', subname: '中国大陆' },
+  { name: '+852', subname: '中国香港' },
+  { name: '+853', subname: '中国澳门' },
+] as const
+export type PhonePrefix = (typeof phonePrefixes)[number]['name']
+
+/** The number as the server knows it, from what was typed and the prefix shown. */
+export const phoneToSend = (phone: string, prefix: PhonePrefix) =>
+  prefix === '+86' ? phone : prefix.slice(1) + phone

@@ -1,0 +1,66 @@
+import { computed, onScopeDispose, ref } from 'vue'
+import type { LocalPhoto } from '@/platform/photos'
+
+/** Sends a photo and answers the address under which the server keeps it; `onProgress` takes 0 to 100. */
+export type UploadPhoto = (photo: LocalPhoto, onProgress: (percent: number) => void) => Promise<string>
+
+export interface Photo {
+  /** What an `img` shows. */
+  picture: string
+  state: 'uploading' | 'failed' | 'stored'
+  /** Where the server keeps it, once it is stored. */
+  address: string
+  /** How much of it has been sent, in percent. */
+  sent: number
+  local?: LocalPhoto
+}
+
+const waitingPhoto = (local: LocalPhoto): Photo => ({
+  picture: local.path,
+  state: 'failed',
+  address: '',
+  sent: 0,
+  local,
+})
+const storedPhoto = (address: string): Photo => ({ picture: address, state: 'stored', address, sent: 100 })
+
+/** Photos that are sent as soon as they are picked; each keeps its own address, in whatever order they arrive. */
+export function usePhotos(upload: UploadPhoto, tellFailure: (failure: unknown) => void) {
+  const photos = ref<Photo[]>([])
+  const addresses = computed(() => photos.value.flatMap(({ address }) => address || []))
+
+  async function send(photo: Photo) {
+    if (!photo.local || photo.state !== 'failed') return
+    Object.assign(photo, { state: 'uploading', sent: 0 })
+    try {
+      const address = await upload(photo.local, (percent) => {
+        photo.sent = percent
+      })
+      if (!address) throw new Error('上传照片失败')
+      Object.assign(photo, { state: 'stored', address })
+    } catch (failure) {
+      photo.state = 'failed'
+      if (photos.value.includes(photo)) tellFailure(failure)
+    }
+  }
+
+  function add(picked: LocalPhoto[]) {
+    const before = photos.value.length
+    photos.value.push(...picked.map(waitingPhoto))
+    for (const photo of photos.value.slice(before)) void send(photo)
+  }
+
+  function replace(next: Photo[]) {
+    for (const photo of photos.value) if (!next.includes(photo)) URL.revokeObjectURL(photo.picture)
+    photos.value = next
+  }
+  const remove = (photo: Photo) => replace(photos.value.filter((other) => other !== photo))
+  onScopeDispose(() => replace([]))
+
+  /** Takes over the addresses that a page has set, unless they are the ones it got from here. */
+  function restore(wanted: readonly string[]) {
+    if (wanted.join('\n') !== addresses.value.join('\n')) replace(wanted.map(storedPhoto))
+  }
+
+  return { photos, addresses, add, send, remove, restore }
+}
