@@ -20,6 +20,8 @@ const endScreens: Record<string, Route> = {
 }
 
 let attempt = 0
+/** Whose sign-in the module holds; unknown after a start of the app. */
+let signedInPhone = store.familyinfo.phone
 
 /** Keeps the meeting module signed in, so that visits ring. */
 export function keepMeetingSignedIn() {
@@ -47,9 +49,13 @@ async function signIn() {
   window.clearTimeout(attempt)
   try {
     await MeetingModule.init()
-    if (await MeetingModule.isLogin()) return
-    store.ywlogin = 'ing'
     const { phone = '', id = '' } = store.familyinfo
+    if (await MeetingModule.isLogin()) {
+      if (phone === signedInPhone) return
+      await MeetingModule.meetingLogout()
+    }
+    signedInPhone = phone
+    store.ywlogin = 'ing'
     const { result } = await phttp<MeetingServer>(olderTable.getCloudroomInfor, {}, 'GET', phone, store.pwd)
     if (phone !== store.familyinfo.phone) return
     await MeetingModule.setAddress(globalData.cityName)

@@ -1,12 +1,13 @@
 import { showToast } from '@/core/notices'
-import { relaunch } from '@/core/pages'
+import { openPage, relaunch } from '@/core/pages'
 import { messageOf } from '@/core/server'
+import { store } from '@/core/store'
 import { onPhone } from '@/platform/device'
 
 /** The code that the stand-in server sends to everybody. */
 const everyCode = '123456'
 
-/** The panel beside the phone, which only the stand-in server has, signs in with its demo accounts. */
+/** The panel beside the phone, which only the stand-in server has, signs in with its demo accounts and chooses inmates. */
 export function followPanel() {
   if (onPhone) return
   window.addEventListener('sandbox:sign-in', async (event) => {
@@ -19,5 +20,9 @@ export function followPanel() {
     } catch (failure) {
       showToast(messageOf(failure, '登录失败'))
     }
+  })
+  window.addEventListener('sandbox:inmate', (event) => {
+    store.perinfo = [(event as CustomEvent).detail]
+    void openPage('pages/myPackage/public-routine/public-routine')
   })
 }

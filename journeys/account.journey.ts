@@ -1,0 +1,266 @@
+import type { Page } from '@playwright/test'
+import { expect, test } from './support'
+import type { App } from './support/app'
+
+const phone = '13800138000'
+const codeOnly = '13800138002'
+const newPhone = '13900139000'
+const code = '123456'
+
+async function fill(app: App, fields: Record<string, string>) {
+  for (const [name, text] of Object.entries(fields)) await app.top.getByPlaceholder(name).fill(text)
+}
+const tap = (app: App, name: string) => app.top.getByRole('button', { name, exact: true }).click()
+
+async function signInBy(app: App, password: string, own = phone) {
+  await fill(app, { 请输入手机号码: own, 请输入密码: password })
+  await tap(app, '登录')
+}
+
+async function getCode(app: App, page: Page, own: string) {
+  await fill(app, { 请输入手机号码: own })
+  await tap(app, '获取验证码')
+  await expect(page.getByText(/验证码(发送成功|已发送)/)).toBeVisible()
+  await fill(app, { 请输入验证码: code })
+}
+
+/** Counts the requests whose address ends like this. */
+function countRequests(page: Page, path: string) {
+  const seen: string[] = []
+  page.on('request', (request) => request.url().endsWith(path) && seen.push(request.url()))
+  return seen
+}
+
+test('signed out, a tab leads to the sign-in page, and signing in leads home', async ({
+  app,
+  page,
+  server,
+}) => {
+  // Home does not wait for its first pictures when they are late.
+  await server.weatherOnce('slow', 'home_banner')
+  await page.reload()
+  await page.getByRole('navigation').getByText('我的').click()
+  await tap(app, '账号密码登录')
+  await signInBy(app, 'family2026')
+  await expect(page.getByText('请同意用户协议和隐私协议')).toBeVisible()
+  await app.top.getByText('我已阅读并同意').click()
+  await tap(app, '登录')
+  await app.isAt('pages/index/home')
+})
+
+test('the page that asked for the sign-in gets its user back, by password and by code', async ({
+  app,
+  page,
+}) => {
+  const asking = 'pages/login/find-pwd'
+  await app.open(asking)
+  await app.open('pages/login/loginPwd', { type: 'back' })
+  await signInBy(app, 'family2026')
+  await app.isAt(asking)
+
+  await app.open('pages/login/loginPwd', { type: 'back' })
+  await tap(app, '验证码登录')
+  await getCode(app, page, phone)
+  await tap(app, '登录')
+  await app.isAt(asking)
+})
+
+for (const { name, own, password, says } of [
+  { name: 'a wrong password', own: phone, password: 'family2025', says: '密码错误，还可以再试2次' },
+  {
+    name: 'a number without an account',
+    own: newPhone,
+    password: 'family2026',
+    says: '该手机号码未注册，请先注册',
+  },
+  {
+    name: 'an account without a password',
+    own: codeOnly,
+    password: 'family2026',
+    says: '请使用验证码登录，该账号未设置登录密码！',
+  },
+]) {
+  test(`${name} is told, and the way stays open`, async ({ app, page }) => {
+    await app.open('pages/login/loginPwd')
+    await signInBy(app, password, own)
+    await expect(page.getByText(says)).toBeVisible()
+    await signInBy(app, 'family2026')
+    await app.isAt('pages/index/home')
+  })
+}
+
+test('too many wrong passwords lock the sign-in until the countdown has ended', async ({
+  app,
+  page,
+  server,
+}) => {
+  await page.clock.install()
+  await app.open('pages/login/loginPwd')
+  const sent = countRequests(page, '/appLogin')
+  for (const wrong of ['wrong-1', 'wrong-2', 'wrong-3']) {
+    await signInBy(app, wrong)
+    await expect(app.top.getByRole('button', { name: '登录', exact: true })).toBeEnabled()
+  }
+  const notice = page.getByRole('dialog', { name: '提示' })
+  await expect(notice).toContainText('密码输入错误超过 3 次')
+  await expect(notice).toContainText(/请等待 (60|5\d) 秒后重新登录!/)
+  await notice.getByRole('button', { name: '确定' }).click()
+  await expect(notice).toBeHidden()
+
+  await page.clock.runFor(20_000)
+  await signInBy(app, 'family2026')
+  await expect(notice).toContainText(/请等待 (40|[23]\d) 秒后重新登录!/)
+  expect(sent).toHaveLength(3)
+
+  await server.pass(1)
+  await page.clock.runFor(40_000)
+  await expect(notice).toBeHidden()
+  await tap(app, '登录')
+  await app.isAt('pages/index/home')
+})
+
+test('a frozen community account is explained, and the family is signed in all the same', async ({
+  app,
+  page,
+}) => {
+  await app.open('pages/login/loginPwd')
+  await signInBy(app, 'family2026', '13800138005')
+  await page.getByRole('dialog').filter({ hasText: '已被冻结' }).getByRole('button', { name: '取消' }).click()
+  await app.isAt('pages/index/home')
+})
+
+test('without a network nobody is signed in, and a slow one is asked once', async ({ app, page, server }) => {
+  await app.open('pages/login/loginPwd')
+  await server.weatherOnce('refusing', 'newAppLogin')
+  await signInBy(app, 'family2026')
+  await expect(page.getByText('连接超时，请稍后重试')).toBeVisible()
+
+  await server.weatherOnce('lost', 'communityLogin')
+  await tap(app, '登录')
+  await expect(page.getByText('连接超时,请稍后重试')).toBeVisible()
+  await app.isAt('pages/login/loginPwd')
+
+  await server.weatherOnce('slow', 'newAppLogin')
+  const sent = countRequests(page, '/appLogin')
+  await app.top.getByRole('button', { name: '登录', exact: true }).dblclick()
+  await expect(page.getByText('正在登录')).toBeVisible()
+  await app.isAt('pages/index/home')
+  expect(sent).toHaveLength(1)
+})
+
+test('a newcomer registers and arrives home signed in', async ({ app, page, server }) => {
+  await app.open('pages/login/login')
+  await tap(app, '注册')
+  await fill(app, { 请输入手机号码: phone })
+  await tap(app, '获取验证码')
+  await expect(page.getByText('该手机号码已注册')).toBeVisible()
+
+  await getCode(app, page, newPhone)
+  await fill(app, { '请输入密码 (8-20位)': '12345678', 请确认密码: '12345678' })
+  await tap(app, '立即注册')
+  await expect(page.getByText('密码必须是8-20位字母数字或特殊字符且至少两种')).toBeVisible()
+  await fill(app, { '请输入密码 (8-20位)': 'sunshine88', 请确认密码: 'sunshine88' })
+  await app.top.getByText('我已同意').click()
+
+  // The account exists, but signing in with it fails at first: the next tap goes on from there.
+  await server.weatherOnce('refusing', 'newAppLogin')
+  await tap(app, '立即注册')
+  await page.getByRole('dialog').getByRole('button', { name: '取消' }).click()
+  await expect(page.getByText('网络连接失败')).toBeVisible()
+  await tap(app, '立即注册')
+  await page.getByRole('dialog').getByRole('button', { name: '取消' }).click()
+  await expect(page.getByText('登录成功')).toBeVisible()
+  await app.isAt('pages/index/home')
+  const accounts: { phone: string }[] = await server.look('accounts')
+  expect(accounts.filter((account) => account.phone === newPhone)).toHaveLength(1)
+})
+
+test('an account without a password signs in by code and sets its first one', async ({
+  app,
+  page,
+  server,
+}) => {
+  await app.open('pages/login/loginPwd')
+  await tap(app, '验证码登录')
+  await fill(app, { 请输入手机号码: newPhone })
+  await tap(app, '获取验证码')
+  await expect(page.getByText('该手机号未注册，请先注册')).toBeVisible()
+  await getCode(app, page, codeOnly)
+  await tap(app, '登录')
+  await app.isAt('pages/login/initPwd')
+
+  await server.weatherOnce('lost')
+  await fill(app, { '请输入8-20位密码': 'sunshine88' })
+  await tap(app, '提交')
+  await expect(page.getByText('设置失败，请稍后重试')).toBeVisible()
+  await tap(app, '提交')
+  await expect(page.getByText('设置成功')).toBeVisible()
+  await app.isAt('pages/index/home')
+
+  await app.open('pages/login/loginPwd')
+  await signInBy(app, 'sunshine88', codeOnly)
+  await app.isAt('pages/index/home')
+})
+
+test('WeChat signs in once a phone number is bound to it', async ({ app, page }) => {
+  await app.open('pages/login/loginPwd')
+  await tap(app, '微信登录')
+  await page.getByRole('button', { name: '拒绝' }).click()
+  await expect(page.getByText('用户取消授权')).toBeVisible()
+
+  await tap(app, '微信登录')
+  await page.getByRole('button', { name: '允许' }).click()
+  await app.isAt('pages/login/verifyPhone')
+  await getCode(app, page, phone)
+  await fill(app, { 请输入验证码: '000000' })
+  await tap(app, '确定')
+  await expect(page.getByText('验证码错误或已过期')).toBeVisible()
+  await fill(app, { 请输入验证码: code })
+  await tap(app, '确定')
+  await app.isAt('pages/index/home')
+
+  await app.open('pages/login/login')
+  await app.top.getByText('我已阅读并同意').click()
+  await tap(app, '微信一键登录')
+  await page.getByRole('button', { name: '允许' }).click()
+  await app.isAt('pages/index/home')
+})
+
+test('on an iPhone WeChat is offered beside the code, and leaves an existing password alone', async ({
+  app,
+  page,
+}) => {
+  await page.evaluate(() => localStorage.setItem('simulated-platform', 'ios'))
+  await page.reload()
+  await app.open('pages/login/login')
+  await expect(app.top.getByRole('button', { name: '微信登录' })).toBeVisible()
+  await tap(app, '更多登录方式')
+  await tap(app, '微信登录')
+  await page.getByRole('button', { name: '允许' }).click()
+  await getCode(app, page, phone)
+  const signIns = countRequests(page, '/checkInfo')
+  await tap(app, '确定')
+  await app.isAt('pages/index/home')
+  expect(signIns).toHaveLength(1)
+})
+
+test('a forgotten password is replaced by code, and the new one signs in', async ({ app, page, server }) => {
+  await app.open('pages/login/loginPwd')
+  await tap(app, '忘记密码')
+  await fill(app, { 请输入手机号码: newPhone })
+  await tap(app, '获取验证码')
+  await expect(page.getByText('该手机号码未注册')).toBeVisible()
+  await getCode(app, page, phone)
+  await fill(app, { '设置新密码 (8-20位)': 'sunshine88' })
+
+  await server.weatherOnce('refusing')
+  await tap(app, '提交')
+  await expect(page.getByText('连接超时，请稍后重试')).toBeVisible()
+  await tap(app, '提交')
+  await app.isAt('pages/login/find-success')
+  await tap(app, '登录')
+  await tap(app, '账号密码登录')
+  await app.top.getByText('我已阅读并同意').click()
+  await signInBy(app, 'sunshine88')
+  await app.isAt('pages/index/home')
+})

@@ -1,0 +1,1 @@
+export { askForCode, signIn, signInByCode, signOut } from './session'

@@ -1,0 +1,91 @@
+import { endpointTable, http5, httpbd, messageOf, type Reply } from '@/core/server'
+import { type FamilyInfo, store, type UserInfo } from '@/core/store'
+import { MeetingModule } from '@/platform/meetingModule'
+
+/** The family account as a sign-in brings it. `password` is empty for an account that has none. */
+export type Family = FamilyInfo & { password?: string }
+
+const post = { method: 'POST' }
+/** The code services want these headers and no others. */
+const byCode = { ...post, header: { 'Content-Type': 'application/json;charset=UTF-8', SYS_SIGN: 'APP' } }
+
+const accepted = <T>(reply: Reply<T>) => {
+  if (reply.status !== 1) throw reply
+  return reply.result
+}
+
+export async function familyByPassword(phone: string, password: string): Promise<Family> {
+  const credentials = { phone, password }
+  return accepted(await http5<{ data: Family }>(endpointTable.newAppLogin, credentials, post)).data
+}
+
+/** Answers false, and sends nothing, to a number that is not registered. */
+export async function askForCode(phone: string) {
+  const { status } = await httpbd(endpointTable.sendLoginCode, { phone }, byCode)
+  return status !== 2
+}
+
+export async function familyByCode(phone: string, code: string): Promise<Family> {
+  const { result } = await httpbd<{ familyinfo: Family }>(endpointTable.verifyLogin, { phone, code }, byCode)
+  if (!result) throw { message: '连接超时，请稍后重试' }
+  return { password: '', ...result.familyinfo }
+}
+
+/** Nothing for a WeChat account that is not bound to a phone number. */
+export async function familyByWechat(openid: string): Promise<Family | undefined> {
+  try {
+    const reply = await http5<{ familyinfo: Family }>(endpointTable.wechatLogin, { openid }, post)
+    return reply.status === 0 ? undefined : reply.result.familyinfo
+  } catch (failure) {
+    if ((failure as Partial<Reply>).status === 0) return undefined
+    throw failure
+  }
+}
+
+/** 0: not in the community, 1: normal, 2 and 3: frozen, for the reason in `message`. */
+interface Community {
+  status: number
+  message?: string
+  data?: UserInfo
+}
+
+/** Signs the same person in to the community; without its answer nobody is signed in at all. */
+export async function enter(family: Family, password = '') {
+  const { phone = '', id, name = '' } = family
+  const { status, message = '', data } = await joinCommunity(phone, id)
+  if (store.familyinfo.id && store.familyinfo.id !== id) store.resetState()
+  if (status !== 0) store.userinfo = { ...data, accState: status, accMessage: message }
+  store.familyphone = phone
+  store.familyinfo = family
+  store.password = password || ' '
+  store.pwd = store.password
+  store.familyname = name
+  return { isFrozen: status === 2 || status === 3, message, hasNoPassword: family.password === '' }
+}
+export type Entered = Awaited<ReturnType<typeof enter>>
+
+async function joinCommunity(phone: string, id?: string) {
+  try {
+    return (await http5<Community>(endpointTable.communityLogin, { phone }, post, id)).result
+  } catch (failure) {
+    throw { message: messageOf(failure, '连接超时,请稍后重试') }
+  }
+}
+
+/** Signs in without a page. */
+export const signIn = async (phone: string, password: string) =>
+  enter(await familyByPassword(phone, password), password)
+
+export async function signInByCode(phone: string, code: string) {
+  const family = await familyByCode(phone, code)
+  return enter(family, family.password)
+}
+
+/** Nobody waits for the meeting module, which signs out by itself. */
+export function signOut() {
+  store.resetState()
+  const signedOut = () => {
+    store.ywlogin = 'no'
+  }
+  MeetingModule.meetingLogout().then(signedOut, () => {})
+}

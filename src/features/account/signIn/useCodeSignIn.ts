@@ -1,0 +1,33 @@
+import { ref } from 'vue'
+import { showToast } from '@/core/notices'
+import { messageOf } from '@/core/server'
+import { useAction } from '@/core/use'
+import { codeProblem, complain, during, phoneProblems, tellSent, usePhone } from '@/ui'
+import { askForCode, signInByCode } from '../session'
+import { useArrival } from './useArrival'
+import { useWechat } from './useWechat'
+
+export function useCodeSignIn() {
+  const phone = usePhone()
+  const code = ref('')
+  const { arrive } = useArrival({ pages: 2, asksFirstPassword: true })
+  const wechat = useWechat(arrive, { onAndroid: false })
+
+  const sendCode = () =>
+    tellSent(
+      async () => ((await askForCode(phone.number)) ? undefined : '该手机号未注册，请先注册'),
+      '验证码发送成功',
+      '连接超时，请稍后重试',
+    )
+
+  const { run: submit, busy } = useAction(async () => {
+    if (complain(...phoneProblems(phone), codeProblem(code.value))) return
+    try {
+      await arrive(await during('正在登录', () => signInByCode(phone.number, code.value)))
+    } catch (failure) {
+      showToast(messageOf(failure, '连接超时，稍后重试'))
+    }
+  })
+
+  return { phone, code, sendCode, submit, busy, wechat: wechat.isOffered, signInByWechat: wechat.signIn }
+}

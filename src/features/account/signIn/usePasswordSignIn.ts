@@ -1,0 +1,53 @@
+import { ref } from 'vue'
+import { showToast } from '@/core/notices'
+import { messageOf, type Reply } from '@/core/server'
+import { useAction } from '@/core/use'
+import { complain, during, phoneProblems, usePhone } from '@/ui'
+import { signIn } from '../session'
+import { useArrival } from './useArrival'
+import { type LockReply, useLock } from './useLock'
+import { useWechat } from './useWechat'
+
+const noPassword = 2
+const locked = 3
+type Refusal = Partial<Reply<LockReply & { message?: string }>>
+
+export function usePasswordSignIn(asksAgreement: boolean) {
+  const phone = usePhone()
+  const password = ref('')
+  const hasAgreed = ref(!asksAgreement)
+  const lock = useLock()
+  const { type, arrive } = useArrival({ pages: 1, pop: 'no' })
+  const wechat = useWechat(arrive)
+
+  const isRefused = () => complain([!hasAgreed.value, '请同意用户协议和隐私协议'])
+
+  const { run: submit, busy } = useAction(async () => {
+    if (isRefused()) return
+    if (lock.isLocked.value) return lock.show()
+    if (complain(...phoneProblems(phone), [!password.value.trim(), '请输入密码'])) return
+    try {
+      await arrive(await during('正在登录', () => signIn(phone.number, password.value)))
+    } catch (failure) {
+      explain(failure as Refusal)
+    }
+  })
+
+  function explain(failure: Refusal) {
+    if (failure.code === locked) lock.lock(failure.result)
+    else if (failure.code === noPassword) showToast('请使用验证码登录，该账号未设置登录密码！')
+    else showToast(messageOf(failure, failure.result?.message || '连接超时，请稍后重试'))
+  }
+
+  return {
+    phone,
+    password,
+    hasAgreed,
+    busy,
+    submit,
+    lock,
+    type,
+    wechat: wechat.isOffered,
+    signInByWechat: () => isRefused() || wechat.signIn(),
+  }
+}
