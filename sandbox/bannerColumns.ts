@@ -1,4 +1,5 @@
 import { picture } from './files'
+import { firstPictures } from './home'
 import { ok, operations } from './operations'
 
 interface Banner {
@@ -33,8 +34,11 @@ const columns: Record<string, Banner[]> = {
 }
 
 export default operations({
-  home_banner: ({ data, server }) =>
-    ok((columns[data.param_token] ?? []).map(({ id, title }) => ({ id, path: picture(server, title) }))),
+  home_banner({ data, server }) {
+    if (data.param_token === 'firstBannerColumn') return ok(firstPictures(server))
+    const banners = columns[data.param_token] ?? []
+    return ok(banners.map(({ id, title }) => ({ id, path: picture(server, title) })))
+  },
 
   home_bannerdetail({ data }) {
     const found = [dress, early].filter(({ id }) => id === data.id)

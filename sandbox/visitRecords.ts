@@ -45,6 +45,4 @@ export default operations({
     const days = Array.from({ length: 92 }, (_, day) => dayText(day - 31))
     return ok(days.filter(isVisitDay).map((day) => ({ DATE: day })))
   },
-
-  meetingQuery_detail: ({ data }) => ok(units.find(({ syoufk }) => syoufk === data.id) ?? null),
 })

@@ -1,0 +1,240 @@
+import type { Page } from '@playwright/test'
+import type { Route } from '../src/core/pages'
+import { expect, test } from './support'
+import type { App } from './support/app'
+import type { Server } from './support/server'
+
+const at = (page: string) => `pages/meetingPackage/video_meeting/${page}` as Route
+const tap = (app: App, name: string) => app.top.getByRole('button', { name, exact: true }).click()
+const choose = (app: App, name: string) => app.top.getByRole('button', { name }).first().click()
+
+const seeded = [1, 2, 3, 4, 5, 6].map((number) => `booking-${number}`)
+
+interface Booking {
+  id: string
+  perinfoname: string
+  appointdate: string
+  status: string
+  creuser: string
+  familyinfoList: { name: string }[]
+}
+
+/** From the choice of a prison to the page with the days. */
+async function walkToTime(app: App, page: Page, { unit, inmate, family }: Record<string, string>) {
+  await app.open(at('select_unit'))
+  await tap(app, '广东')
+  await choose(app, unit!)
+  await tap(app, '下一步')
+  if (unit === '青山监狱') await page.getByRole('button', { name: '我已了解' }).click()
+  await app.isAt(at('select_criminal'))
+  await choose(app, inmate!)
+  await tap(app, '下一步')
+  await app.isAt(at('select_peo'))
+  await choose(app, family!)
+  await tap(app, '下一步')
+  await app.isAt(at('select_time'))
+}
+const qingshan = { unit: '青山监狱', inmate: '李明', family: '李国华' }
+const linjiang = { unit: '临江监狱', inmate: '张伟', family: '张美华' }
+
+const madeOf = async (server: Server) =>
+  ((await server.look('bookings')) as Booking[]).filter(({ id }) => !seeded.includes(id))
+
+/** Opens the confirmation and tells the start of the chosen slot as the server writes it. */
+async function readConfirmation(app: App, page: Page) {
+  await tap(app, '提交')
+  const text = await page.getByText(/^\d{4}年\d\d月\d\d日 /).innerText()
+  const [, year, month, day, time] = /(\d+)年(\d+)月(\d+)日 (\d\d:\d\d)/.exec(text) ?? []
+  return `${year}-${month}-${day} ${time}`
+}
+
+test('a family books from the menu to the result, and nothing is booked twice', async ({
+  app,
+  page,
+  server,
+}) => {
+  await app.signIn()
+  await app.open(at('video_menu'))
+  await choose(app, '视讯电话预约')
+  await app.isAt(at('meeting_know'))
+  const begin = app.top.getByRole('button', { name: /^立即预约/ })
+  await expect(begin).toBeDisabled()
+  await begin.click()
+  await expect(page.getByText('请勾选同意遵守')).toBeVisible()
+  await app.top.getByText('本人已知晓以上全部内容').click()
+  await begin.click()
+
+  await tap(app, '下一步')
+  await expect(page.getByText('请选择一个单位')).toBeVisible()
+  await app.top.getByPlaceholder('请输入关键字').fill('东岭')
+  await choose(app, '东岭监狱')
+  await tap(app, '下一步')
+  await expect(page.getByText('东岭监狱尚未开通视讯电话预约服务,请重新选择')).toBeVisible()
+  await tap(app, '广东')
+  await choose(app, '青山监狱')
+  await tap(app, '下一步')
+  await page.getByRole('button', { name: '我已了解' }).click()
+
+  await choose(app, '李明')
+  await tap(app, '下一步')
+  await expect(app.top.getByRole('button', { name: /王秀兰.*接听人/ })).toBeDisabled()
+  for (const name of ['李国华', '周婷', '李静']) await choose(app, name)
+  await expect(page.getByText('最多可选3人,请重新选择!')).toBeVisible()
+  await choose(app, '李静')
+  await tap(app, '下一步')
+
+  const start = await readConfirmation(app, page)
+  await server.weatherOnce('slow', 'reqAiphoneAddaiphoneappoint')
+  await page.getByRole('button', { name: '确认提交' }).dblclick()
+  await app.isAt(at('success'))
+
+  const [made, ...others] = await madeOf(server)
+  expect(others).toEqual([])
+  expect(made).toMatchObject({ perinfoname: '李明', appointdate: start, status: 'W', creuser: 'family-1' })
+  expect(made?.familyinfoList.map(({ name }) => name)).toEqual(['王秀兰', '李国华', '周婷'])
+  await tap(app, '返回首页')
+  await app.isAt('pages/index/home')
+})
+
+test('back from the result does not lead to the booking that is made', async ({ app, page }) => {
+  await app.signIn()
+  await walkToTime(app, page, qingshan)
+  await readConfirmation(app, page)
+  await page.getByRole('button', { name: '确认提交' }).click()
+  await app.isAt(at('success'))
+  await app.back()
+  await expect(app.top).not.toHaveAttribute('data-route', /success|select_time/)
+  await expect(page.getByRole('button', { name: '确认提交' })).toBeHidden()
+})
+
+test('at a deposit prison the booking waits for its money, and holds up the next one', async ({
+  app,
+  page,
+  server,
+}) => {
+  await app.signIn({ phone: '13800138004' })
+  await walkToTime(app, page, linjiang)
+  await readConfirmation(app, page)
+  await page.getByRole('button', { name: '确认提交' }).click()
+  await app.isAt(at('success-non-payment'))
+
+  await app.open(at('select_criminal'))
+  await choose(app, '张伟')
+  await tap(app, '下一步')
+  await expect(page.getByText('您预约张伟的视讯电话已预约成功，押金待支付')).toBeVisible()
+  await page.getByRole('button', { name: '立即支付' }).click()
+  await app.isAt(at('video_detail'))
+
+  await server.pass(11)
+  await app.back()
+  await tap(app, '下一步')
+  await app.isAt(at('select_peo'))
+})
+
+test('the quick way leads from the list of inmates to the result', async ({ app, page, server }) => {
+  await app.signIn()
+  await app.open(at('meeting_apply'))
+  await server.act('监狱暂停或恢复预约')
+  await tap(app, '预约')
+  await expect(page.getByText('青山监狱当前不在预约时间内')).toBeVisible()
+  await server.act('监狱暂停或恢复预约')
+  await tap(app, '预约')
+  await app.isAt(at('family_choose'))
+  await tap(app, '下一步')
+  await app.isAt(at('time_choose'))
+  const start = await readConfirmation(app, page)
+  await page.getByRole('button', { name: '确认提交' }).click()
+  await app.isAt(at('success'))
+  expect(await madeOf(server)).toMatchObject([{ perinfoname: '李明', appointdate: start }])
+})
+
+test('a month without days offers nothing, and the next one with days its first', async ({ app, page }) => {
+  await app.signIn()
+  await walkToTime(app, page, qingshan)
+  await tap(app, '上个月')
+  await expect(app.top.getByText('暂无可选日期')).toBeVisible()
+  await tap(app, '提交')
+  await expect(page.getByText('请选择预约时间段')).toHaveCount(1)
+  await tap(app, '下个月')
+  await expect(app.top.getByRole('button', { pressed: true })).toHaveCount(2)
+})
+
+test.describe('when the line breaks while a booking is sent', () => {
+  test.beforeEach(async ({ app, page }) => {
+    await app.signIn()
+    await walkToTime(app, page, qingshan)
+  })
+
+  test('a booking that arrived is found and not made again', async ({ app, page, server }) => {
+    const start = await readConfirmation(app, page)
+    await server.weatherOnce('replyLost', 'reqAiphoneAddaiphoneappoint')
+    await page.getByRole('button', { name: '确认提交' }).click()
+    await expect(page.getByText(`李明 ${start}的预约已提交成功`)).toBeVisible()
+    await app.isAt(at('success'))
+    expect(await madeOf(server)).toMatchObject([{ perinfoname: '李明', appointdate: start }])
+  })
+
+  test('one that got lost is said to be lost, and can be sent again', async ({ app, page, server }) => {
+    const start = await readConfirmation(app, page)
+    await server.weatherOnce('lost', 'reqAiphoneAddaiphoneappoint')
+    await page.getByRole('button', { name: '确认提交' }).click()
+    await expect(page.getByText('网络中断，预约没有提交成功，请重新提交')).toBeVisible()
+    expect(await madeOf(server)).toEqual([])
+    await tap(app, '提交')
+    await page.getByRole('button', { name: '确认提交' }).click()
+    await app.isAt(at('success'))
+    expect(await madeOf(server)).toMatchObject([{ perinfoname: '李明', appointdate: start }])
+  })
+
+  test('while nobody can tell, nothing is sent, even after a new start of the app', async ({
+    app,
+    page,
+    server,
+  }) => {
+    const start = await readConfirmation(app, page)
+    await server.weather('replyLost')
+    await page.getByRole('button', { name: '确认提交' }).click()
+    await expect(app.top.getByText('还不能确定预约是否成功')).toBeVisible()
+    await expect(app.top.getByRole('button', { name: '提交', exact: true })).toBeHidden()
+
+    await server.weather('refusing')
+    await page.reload()
+    await expect(app.top.getByText('还不能确定预约是否成功')).toBeVisible()
+    await server.weather('fine')
+    await tap(app, '查询结果')
+    await app.isAt(at('success'))
+    expect(await madeOf(server)).toMatchObject([{ perinfoname: '李明', appointdate: start }])
+  })
+})
+
+test('a slot that others have taken meanwhile is refused, and another one can be had', async ({
+  app,
+  page,
+  server,
+}) => {
+  await app.signIn()
+  await walkToTime(app, page, qingshan)
+  const slot = app.top.getByRole('button', { pressed: true }).last()
+  const label = await slot.innerText()
+  const places = Number((await app.top.getByText(/^余号：/).innerText()).slice(3))
+  const appointdate = await readConfirmation(app, page)
+  for (let taken = 0; taken < places; taken++) {
+    const path = 'server/9053/tamsel-warden-call/app/aiPhone/addAiphoneAppoint'
+    const reply = await page.request.post(server.address + path, {
+      headers: { authorization: 'family-3' },
+      data: { syoufk: 'jy-qingshan', percode: '4401000456', appointdate, family: [{ id: 'relative-5' }] },
+    })
+    expect(await reply.json()).toMatchObject({ status: 1 })
+  }
+
+  await page.getByRole('button', { name: '确认提交' }).click()
+  await expect(page.getByText('该时间段已约满，请选择其他时间段')).toBeVisible()
+  await expect(page.getByRole('button', { name: '确认提交' })).toBeHidden()
+  // A person taps it all the same.
+  await app.top.getByRole('button', { name: label, exact: true }).dispatchEvent('click')
+  await expect(page.getByText('该时间段不可选择')).toBeVisible()
+  await app.top.locator('.slots button[aria-disabled=false]').first().click()
+  await readConfirmation(app, page)
+  await page.getByRole('button', { name: '确认提交' }).click()
+  await app.isAt(at('success'))
+})

@@ -1,0 +1,148 @@
+import type { Page } from '@playwright/test'
+import type { Route } from '../src/core/pages'
+import { expect, test } from './support'
+import type { App } from './support/app'
+import type { Server } from './support/server'
+
+const at = (page: string) => `pages/meetingPackage/video_meeting/${page}` as Route
+const tap = (app: App, name: string | RegExp) => app.top.getByRole('button', { name }).click()
+const tab = (app: App, name: string) => app.top.getByRole('tab', { name }).click()
+const rows = (app: App) => app.top.getByRole('listitem')
+
+const bookingOf = async (server: Server, wanted: string) => {
+  const bookings: { id: string; status: string }[] = await server.look('bookings')
+  return bookings.find(({ id }) => id === wanted)
+}
+
+async function walkToTime(app: App) {
+  await app.open(at('meeting_apply'))
+  await tap(app, '预约')
+  await app.isAt(at('family_choose'))
+  await tap(app, '张美华')
+  await tap(app, '下一步')
+  await app.isAt(at('time_choose'))
+  return app.top.getByText(/^余号：/).innerText()
+}
+
+/** At a prison that wants a deposit; tells how many places there were. */
+async function bookWithDeposit(app: App, page: Page) {
+  const places = await walkToTime(app)
+  await tap(app, '提交')
+  await page.getByRole('button', { name: '确认提交' }).click()
+  await app.isAt(at('success-non-payment'))
+  return places
+}
+
+test.describe('a booking that wants a deposit', () => {
+  test.beforeEach(async ({ app, page }) => {
+    // A phone that is an hour ahead takes the booking for long lapsed, if it trusts its own clock.
+    await page.clock.install({ time: Date.now() + 3_600_000 })
+    await app.signIn({ phone: '13800138004' })
+  })
+
+  test('is cancelled when its time is over, and its place is free again', async ({ app, page, server }) => {
+    const places = await bookWithDeposit(app, page)
+    await expect(app.top.getByText(/9分钟\d+秒内请补齐差额/)).toBeVisible()
+    await app.back()
+    await app.isAt(at('success-non-payment'))
+    await tap(app, '立即支付￥20.00')
+    await expect(page.getByText('您的押金已不足20元')).toBeVisible()
+
+    await server.pass(10)
+    await page.clock.fastForward(600_000)
+    await expect(app.top.getByText('您的预约账单已自动取消')).toBeVisible()
+    await expect(page.getByRole('button', { name: /立即支付/ })).toBeHidden()
+    await app.back()
+    await app.isAt('pages/index/home')
+    expect(await walkToTime(app)).toBe(places)
+  })
+
+  test('that is paid at the last moment is not called cancelled', async ({ app, page, server }) => {
+    await bookWithDeposit(app, page)
+    await server.act('押金已付')
+    await page.clock.fastForward(600_000)
+    await expect(app.top.getByText('可到预约记录中查询审批状态')).toBeVisible()
+    await app.back()
+    await app.isAt('pages/index/home')
+  })
+
+  test('counts down in the records and leaves them with its pay pop-up', async ({ app, page, server }) => {
+    await bookWithDeposit(app, page)
+    await app.open(at('video_record'))
+    await expect(rows(app)).toContainText('待支付押金')
+    await server.weatherOnce('refusing', 'getSyouSet')
+    await tap(app, /分钟\d+秒后自动取消预约/)
+    await expect(page.getByText('押金信息查询失败')).toBeVisible()
+    await tap(app, /分钟\d+秒后自动取消预约/)
+    const notice = page.getByText('您的押金已不足20.00元')
+    await expect(notice).toBeVisible()
+
+    await page.clock.fastForward(600_000)
+    await expect(notice).toBeHidden()
+    await expect(app.top.getByText('暂时没有记录')).toBeVisible()
+  })
+})
+
+test('the records show every state, and a cancelled booking moves to the cancelled ones', async ({
+  app,
+  page,
+  server,
+}) => {
+  await app.signIn()
+  await app.open(at('video_record'))
+  for (const [name, count] of Object.entries({ 已通过: 2, 未通过: 1, 已取消: 1, 已过期: 1, 待审批: 1 })) {
+    await tab(app, name)
+    await expect(rows(app)).toHaveCount(count)
+    await expect(rows(app).first()).toContainText(name)
+  }
+
+  await rows(app).click()
+  await tap(app, '取消预约')
+  await page.getByRole('button', { name: '是', exact: true }).click()
+  await expect(page.getByText('取消预约成功!')).toBeVisible()
+  await expect(app.top.getByText('取消原因')).toBeVisible()
+  await expect(app.top.getByRole('button', { name: '取消预约' })).toBeHidden()
+  expect(await bookingOf(server, 'booking-1')).toMatchObject({ status: 'Q' })
+
+  await app.top.getByText('返回', { exact: true }).click()
+  await app.isAt(at('video_record'))
+  await expect(app.top.getByText('暂时没有记录')).toBeVisible()
+  await tab(app, '已取消')
+  await expect(rows(app)).toHaveCount(2)
+})
+
+test('the records follow the detail that was read', async ({ app }) => {
+  await app.signIn()
+  await app.open(at('video_record'))
+  await app.open(at('video_detail'), { recordId: 'booking-3' })
+  await expect(app.top.getByText('审核结果')).toBeVisible()
+  await app.back()
+  await expect(app.top.getByRole('tab', { selected: true })).toHaveText('未通过')
+  await expect(rows(app)).toHaveCount(1)
+})
+
+test('a cancel is called a success only when the booking is cancelled', async ({ app, page, server }) => {
+  await app.signIn()
+  await app.open(at('video_detail'), { recordId: 'booking-1' })
+  const cancel = async () => {
+    await tap(app, '取消预约')
+    await page.getByRole('button', { name: '是', exact: true }).click()
+  }
+  const success = page.getByText('取消预约成功!')
+
+  await server.weatherOnce('refusing', 'reqAiphoneCancelappointment')
+  await cancel()
+  await expect(page.getByText('取消预约失败')).toBeVisible()
+
+  await server.weather('lost')
+  await cancel()
+  await expect(page.getByText('请稍后查看预约是否已取消')).toBeVisible()
+  await expect(success).toBeHidden()
+  await server.weather('fine')
+  expect(await bookingOf(server, 'booking-1')).toMatchObject({ status: 'W' })
+
+  await server.weatherOnce('replyLost', 'reqAiphoneCancelappointment')
+  await cancel()
+  await expect(success).toBeVisible()
+  expect(await bookingOf(server, 'booking-1')).toMatchObject({ status: 'Q' })
+})

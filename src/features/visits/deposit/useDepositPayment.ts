@@ -1,0 +1,35 @@
+import { ref, watch } from 'vue'
+import { hideLoading, showLoading, showToast } from '@/core/notices'
+import { type AppointmentRecord, messageOf } from '@/core/server'
+import { useAction } from '@/core/use'
+import type { Reminder } from '../PayReminder.vue'
+import { depositNotice, payDeposit, unitDeposit, usableDeposit } from './depositTerms'
+import type { DepositWindows } from './useDepositWindows'
+
+/** Asks for the deposit of a booking; the pop-up closes when the time to pay is over. */
+export function useDepositPayment({ secondsLeft }: DepositWindows) {
+  const reminder = ref<Reminder>()
+  const asked = ref<AppointmentRecord>()
+  watch(
+    () => asked.value && secondsLeft(asked.value) > 0,
+    (canPay) => {
+      if (!canPay) reminder.value = undefined
+    },
+  )
+
+  const { run: offer } = useAction(async (booking: AppointmentRecord) => {
+    showLoading({ title: '加载中...' })
+    try {
+      const terms = { usable: await usableDeposit(), ...(await unitDeposit(booking.syoufk)) }
+      if (secondsLeft(booking) === 0) return
+      asked.value = booking
+      reminder.value = { ...depositNotice(terms), pay: () => payDeposit(booking.id, terms) }
+    } catch (failure) {
+      showToast(messageOf(failure, '押金信息查询失败，请稍后重试'))
+    } finally {
+      hideLoading()
+    }
+  })
+
+  return { reminder, offer }
+}

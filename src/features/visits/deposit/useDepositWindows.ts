@@ -1,0 +1,34 @@
+import { ref, watch } from 'vue'
+import { type AppointmentRecord, serverNow } from '@/core/server'
+import { useTimer } from '@/core/use'
+import { awaitsDeposit, depositSecondsLeft } from '../depositWindow'
+
+/** Counts down, by the server's clock, while one of the bookings waits for its deposit. */
+export function useDepositWindows(bookings: () => readonly AppointmentRecord[]) {
+  const now = ref(serverNow())
+  const timer = useTimer()
+  const tick = () => {
+    now.value = serverNow()
+  }
+
+  /** 0 for a booking that cannot be paid: its time is over, or it never had to wait. */
+  const secondsLeft = (booking: AppointmentRecord) =>
+    awaitsDeposit(booking) ? Math.max(0, depositSecondsLeft(booking.cretime, now.value)) : 0
+
+  /** It was not paid in time, so it counts as cancelled. */
+  const isOver = (booking: AppointmentRecord) => awaitsDeposit(booking) && secondsLeft(booking) === 0
+
+  watch(
+    () => bookings().some((booking) => secondsLeft(booking) > 0),
+    (isRunning) => {
+      tick()
+      if (isRunning) timer.every(1000, tick)
+      else timer.stop()
+    },
+    { immediate: true },
+  )
+
+  return { secondsLeft, isOver }
+}
+
+export type DepositWindows = ReturnType<typeof useDepositWindows>

@@ -1,0 +1,14 @@
+import { type AppointmentRecord, readServerTime, serverNow } from '@/core/server'
+
+const windowSeconds = 600
+
+/** Whole seconds that a booking made at `cretime` may still wait for its deposit; none are left at 0 and below. */
+export const depositSecondsLeft = (cretime: string, now = serverNow()) =>
+  Math.trunc(windowSeconds - (now - readServerTime(cretime)) / 1000)
+
+/** Only such a booking has a window; it is not looked at before the deposit is paid. */
+export const awaitsDeposit = ({ status, payMode, depositPayStatus }: AppointmentRecord) =>
+  status === 'W' && payMode === 'deposit' && depositPayStatus === 'N'
+
+/** "9分钟5秒" */
+export const timeLeftText = (seconds: number) => `${Math.trunc(seconds / 60)}分钟${seconds % 60}秒`

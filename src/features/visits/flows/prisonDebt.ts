@@ -1,0 +1,74 @@
+import { numFilter } from '@/core/format'
+import { openPage } from '@/core/pages'
+import { type AppointmentRecord, api, endpointTable, http5 } from '@/core/server'
+import { store } from '@/core/store'
+import { depositSecondsLeft } from '../depositWindow'
+import type { Reminder } from '../PayReminder.vue'
+
+/** A booking about to lapse is not worth paying: it is given back at once. */
+const worthPaying = 30
+
+/** What a prison wants paid before it takes another booking, by the way its calls are paid. */
+export async function findDebt(syoufk: string) {
+  const { result } = await api.familyphone.get_syou_list_by_id({ syoufk, menuTypes: ['phoneService'] })
+  if (result.payMode === 'deposit') return unpaidDeposit()
+  if (result.payMode === 'prePayment') return lowBalance(syoufk)
+  if (result.payMode === 'postPayment') return undefined
+  throw { message: '该单位当前不可预约' }
+}
+
+async function unpaidDeposit(): Promise<Reminder | undefined> {
+  const { result } = await http5<{ appointList?: AppointmentRecord[] }>(
+    endpointTable.appointmentAmount,
+    {},
+    { method: 'POST' },
+    store.familyinfo.id,
+  )
+  const waiting = result.appointList ?? []
+  const isAlive = ({ cretime }: AppointmentRecord) => depositSecondsLeft(cretime) > worthPaying
+  giveBack(waiting.filter((booking) => !isAlive(booking)).map(({ id }) => id))
+  const first = waiting.find(isAlive)
+  return (
+    first && {
+      title: '押金待支付提醒',
+      lines: [`您预约${first.perinfoname}的视讯电话已预约成功，押金待支付，请立即支付，支付后才可再次预约`],
+      button: '立即支付',
+      pay: () => openPage('pages/meetingPackage/video_meeting/video_detail', { recordId: first.id }),
+    }
+  )
+}
+
+function giveBack(ids: string[]) {
+  if (!ids.length) return
+  api.videomeeting
+    .cancel_meeting_time_out({ ids, creuser: store.familyinfo.id ?? '' })
+    .catch((failure) =>
+      console.warn('Lapsed bookings were not given back; the server does it by itself', failure),
+    )
+}
+
+interface Balance {
+  isRemind?: string
+  balance?: number | string
+  tips?: string
+  minWallet?: number | string
+}
+
+async function lowBalance(syoufk: string): Promise<Reminder | undefined> {
+  const { result } = await http5<Balance>(
+    endpointTable.isRemindRecharge,
+    { id: syoufk },
+    { method: 'GET' },
+    store.familyinfo.id,
+  )
+  if (result.isRemind !== 'yes') return undefined
+  return {
+    title: '可用余额',
+    amount: numFilter(result.balance),
+    lines: [
+      result.tips || `提示:监所已开始收费,您的余额低于${result.minWallet}元无法正常接通视讯电话，请立刻充值`,
+    ],
+    button: '立即充值',
+    pay: () => openPage('pages/aiphone/balance', { accountType: '' }),
+  }
+}

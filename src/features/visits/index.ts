@@ -1,0 +1,4 @@
+export { awaitsDeposit, depositSecondsLeft, timeLeftText } from './depositWindow'
+export { callerFirst } from './family/callerFirst'
+export * from './time/slotTable'
+export { provinceList, startProvince } from './unit/provinces'

@@ -1,0 +1,41 @@
+import { ref, shallowRef } from 'vue'
+import { showToast, whileLoading } from '@/core/notices'
+import { onLoad, onShow, openPage } from '@/core/pages'
+import { api, messageOf } from '@/core/server'
+import { store } from '@/core/store'
+import { latestOnly, useAction } from '@/core/use'
+import { type CallCharge, latestCharge } from '../callCharge'
+
+export function useMenu() {
+  const charge = shallowRef<CallCharge>()
+  /** Where the video phone is opened depends on whether the family has a unit already. */
+  const hasUnit = ref<boolean>()
+
+  async function findUnits() {
+    const { result } = await api.familyphone.get_linked_syou_list({ phone: store.familyinfo.phone ?? '' })
+    hasUnit.value = result.length > 0
+  }
+
+  onLoad(() => {
+    whileLoading(findUnits).catch((failure) => console.warn('The linked units are not known yet', failure))
+  })
+  const findCharge = latestOnly(latestCharge)
+  onShow(async () => {
+    charge.value = undefined
+    charge.value = await findCharge()
+  })
+
+  const { run: openPhone } = useAction(async () => {
+    if (hasUnit.value === undefined) {
+      try {
+        await whileLoading(findUnits)
+      } catch (failure) {
+        return showToast(messageOf(failure, '获取绑定亲情电话单位失败'))
+      }
+    }
+    if (hasUnit.value) await openPage('pages/aiphone/open_aiphone', { title: '视讯电话', meetingType: 2 })
+    else await openPage('pages/aiphone/aiphone', { title: '开通视讯电话', meetingType: 2 })
+  })
+
+  return { charge, openPhone }
+}

@@ -1,0 +1,49 @@
+import { ref, watch } from 'vue'
+import { hideLoading, showLoading, showToast } from '@/core/notices'
+import { type AppointmentRecord, messageOf } from '@/core/server'
+import { useTimer } from '@/core/use'
+import { useDepositWindows } from '../deposit/useDepositWindows'
+import type { RecordKind } from './kinds'
+
+/** How long the server may take to cancel what was not paid in time. */
+const patience = 1500
+
+/** One booking. When its time to pay is over, the server is asked what has become of it. */
+export function useBooking({ read }: Pick<RecordKind, 'read'>) {
+  const booking = ref<AppointmentRecord>()
+  const failed = ref(false)
+  const windows = useDepositWindows(() => (booking.value ? [booking.value] : []))
+  const timer = useTimer()
+  let id = ''
+
+  /** True when the server has answered. */
+  async function look() {
+    try {
+      const found = await read(id)
+      if (!found) throw { message: '未查询到该预约' }
+      booking.value = found
+      failed.value = false
+    } catch (failure) {
+      failed.value = true
+      showToast(messageOf(failure, '查询预约详情失败'))
+    }
+    return !failed.value
+  }
+
+  async function load(wanted = id) {
+    id = wanted
+    showLoading()
+    await look()
+    hideLoading()
+  }
+
+  // Each answer is a new record, so it goes on until the server has settled it or cannot be reached.
+  watch(
+    () => booking.value && windows.isOver(booking.value) && booking.value,
+    (unsettled) => {
+      if (unsettled) timer.after(patience, look)
+    },
+  )
+
+  return { booking, failed, windows, look, load }
+}

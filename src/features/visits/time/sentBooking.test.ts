@@ -1,0 +1,36 @@
+import { describe, expect, it } from 'vitest'
+import type { AppointmentRecord } from '@/core/server'
+import type { BookingWish } from '../flows/flow'
+import { isAnswer, isSent } from './sentBooking'
+
+const wish = {
+  syoufk: 'jy-qingshan',
+  perinfoname: '李明',
+  appointdate: '2025-03-07 14:00',
+} as BookingWish
+const sent = { wish, at: Date.parse('2025-03-05T08:00:00+08:00') }
+const booking = {
+  id: '1',
+  ...wish,
+  appointdate: '2025-03-07 14:00:00',
+  cretime: '2025-03-05 08:00:03',
+  status: 'W',
+} as AppointmentRecord
+
+describe('an unanswered booking is found again', () => {
+  it.each([
+    ['by inmate, time and moment', {}, true],
+    ['although the clocks differ a little', { cretime: '2025-03-05 07:59:50' }, true],
+    ['but not in one that was made before', { cretime: '2025-03-04 08:00:03' }, false],
+    ['but not at another time', { appointdate: '2025-03-07 14:30:00' }, false],
+    ['but not for somebody else', { perinfoname: '陈涛' }, false],
+    ['but not at another unit', { syoufk: 'jy-linjiang' }, false],
+  ])('%s', (_, own, expected) => expect(isSent(sent, { ...booking, ...own })).toBe(expected))
+})
+
+it.each([
+  ['a refusal', { status: 0, message: '该时间段已约满' }, true],
+  ['a broken line', { errMsg: 'TypeError: Failed to fetch' }, false],
+  ['the words of a gateway', { err: new SyntaxError('<html>') }, false],
+  ['an empty reply', { message: '请求失败' }, false],
+])('%s settles a booking: %#', (_, failure, expected) => expect(isAnswer(failure)).toBe(expected))

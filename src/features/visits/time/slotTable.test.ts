@@ -1,0 +1,46 @@
+import { describe, expect, it } from 'vitest'
+import { chooseDate, chooseMonth, firstChoice, keepChoice, placesLeft, readTable, startOf } from './slotTable'
+
+const table = readTable([
+  ['2025-02-27', '2025-02-28', '2025-03-03'],
+  ['09:00-09:30', 0, 2, '0'],
+  ['14:00-14:30', 0, 1, '3'],
+])
+
+it.each([
+  ['opens on the first day, though it is full', firstChoice(table), '2025-02-27', ''],
+  [
+    'takes the first slot that is free that day',
+    chooseDate(table, '2025-02-28'),
+    '2025-02-28',
+    '09:00-09:30',
+  ],
+  ['skips a full slot', chooseDate(table, '2025-03-03'), '2025-03-03', '14:00-14:30'],
+  ['turns to the first day of a month', chooseMonth(table, '2025-03'), '2025-03-03', '14:00-14:30'],
+  ['chooses nothing in a month without days', chooseMonth(table, '2025-04'), '', ''],
+  ['chooses nothing without any day', firstChoice(readTable([[]])), '', ''],
+  ['bears an answer without rows', firstChoice(readTable([])), '', ''],
+])('%s', (_, choice, date, slot) => expect(choice).toEqual({ date, slot }))
+
+describe('after the places have changed', () => {
+  const choice = { date: '2025-03-03', slot: '14:00-14:30' }
+
+  it.each([
+    ['keeps a slot that moved to another column', [['2025-03-03'], ['14:00-14:30', 1]], '14:00-14:30'],
+    ['lets a full slot go and takes no other', [['2025-03-03'], ['09:00-09:30', 4], ['14:00-14:30', 0]], ''],
+    ['lets a slot go that is gone', [['2025-03-03'], ['09:00-09:30', 4]], ''],
+  ])('%s', (_, rows, slot) =>
+    expect(keepChoice(readTable(rows), choice)).toEqual({ date: '2025-03-03', slot }),
+  )
+
+  it('has no places on a day that is no longer offered, until a day is chosen', () => {
+    const later = readTable([['2025-03-04'], ['09:00-09:30', 4], ['14:00-14:30', 4]])
+    const kept = keepChoice(later, choice)
+    expect(kept).toEqual({ date: '2025-03-03', slot: '' })
+    expect(later.slots.map(({ label }) => placesLeft(later, { ...kept, slot: label }))).toEqual([0, 0])
+    expect(chooseDate(later, '2025-03-04').slot).toBe('09:00-09:30')
+  })
+})
+
+it('books the start of a slot', () =>
+  expect(startOf({ date: '2025-03-07', slot: '14:00-14:30' })).toBe('2025-03-07 14:00'))
