@@ -1,0 +1,113 @@
+import { isPassword } from '../src/core/format/checks'
+import { later, now, review } from './clock'
+import { ok, operations, refuse } from './operations'
+import { panelAction } from './panelAction'
+import { type Account, accountByPhone, accounts, inmates, relatives } from './people'
+import { codeFits, sendCode, takeCode, wasChecked } from './sms'
+import { bookingsOf } from './visits'
+import { balance, move, type Purse } from './wallet'
+import { state } from './world'
+
+const faceChangesAllowed = 3
+const visitMinutes = 30
+const purses: Purse[] = ['video', 'voice', 'letter', 'deposit']
+
+/** Accounts whose log-off is under review. */
+const logOffs = state<string[]>('logOffs', () => [])
+/** Accounts whose money is on its way to their bank. */
+const withdrawals = state<string[]>('withdrawals', () => [])
+/** How often an account has changed its face photo. */
+const faceChanges = state<Record<string, number>>('faceChanges', () => ({
+  'family-4': faceChangesAllowed,
+}))
+
+const endOf = (start: string) => Date.parse(`${start.replace(' ', 'T')}:00+08:00`) + visitMinutes * 60_000
+
+/** Why an account cannot be logged off now. */
+function obstacle(account: Account) {
+  const told = (message: string) => ({ code: 1001, message })
+  if (logOffs.includes(account.id)) return told('您的注销申请正在审核中，请耐心等待')
+  if (balance(account, 'video') < 0) return told('您有一笔通话费还未支付，请支付后再申请注销')
+  if (balance(account, ...purses) > 0) return { code: 1002 }
+  if (withdrawals.includes(account.id)) return { code: 1003 }
+  const visits = bookingsOf(account)
+  if (visits.some(({ status }) => status === 'W')) return { code: 1004 }
+  const isAhead = visits.some((one) => one.status === 'Y' && endOf(one.appointdate) > now().getTime())
+  return isAhead ? { code: 1005 } : undefined
+}
+
+function remove(account: Account) {
+  accounts.splice(accounts.indexOf(account), 1)
+  for (const one of relatives) if (one.account === account.id) one.account = ''
+}
+
+const forget = (list: string[], id: string) => void list.splice(list.indexOf(id), 1)
+
+export default operations({
+  mod_user_pwd({ data, caller }) {
+    const { oldPwd, newPwd, verifyCode } = data
+    if (!codeFits(caller.phone, verifyCode)) return refuse('验证码错误或已过期')
+    if (oldPwd !== caller.password) return refuse('旧密码错误')
+    if (!isPassword(newPwd)) return refuse('密码必须是8-20位字母数字或特殊字符且至少两种')
+    takeCode(caller.phone, verifyCode)
+    caller.password = newPwd
+    return ok('')
+  },
+
+  send_update_phone_sms({ data }) {
+    const { message } = sendCode(String(data.phone))
+    return ok({ status: 1 }, { message })
+  },
+
+  /** A change whose reply was lost can be asked for again. */
+  update_phone({ data, caller }) {
+    const phone = String(data.phone)
+    if ((data.idCard ?? '') !== caller.idcard) return refuse('身份证号与账号不一致')
+    if (!wasChecked(caller.phone)) return refuse('请先验证旧手机号码')
+    if ((accountByPhone(phone) ?? caller) !== caller) return refuse('该手机号码已被其他账号使用')
+    takeCode(phone, data.code)
+    caller.phone = phone
+    for (const one of relatives) if (one.account === caller.id) one.phone = phone
+    return ok('', { message: '手机号码修改成功' })
+  },
+
+  reqSelectStatus: ({ caller }) => ok(logOffs.includes(caller.id) ? 'W' : ''),
+
+  reqAccountcancelConfirm: ({ caller }) => ok('', obstacle(caller)),
+
+  reqAccountcancelApply({ caller }) {
+    if (obstacle(caller)) return refuse('您的账户暂不符合注销条件')
+    logOffs.push(caller.id)
+    review({
+      title: `${caller.name || caller.phone}的注销申请`,
+      approve: () => remove(caller),
+      refuse: () => forget(logOffs, caller.id),
+      waits: () => logOffs.includes(caller.id) && accounts.includes(caller),
+      minutes: 10 * 24 * 60,
+    })
+    return ok(true)
+  },
+
+  reqAppRealNamehas: ({ caller }) =>
+    ok({ num: caller.idcard ? 1 : 0, resnum: faceChangesAllowed - (faceChanges[caller.id] ?? 0) }),
+
+  phoneVerifyAllSyou({ data }) {
+    const isKnown = relatives.some(
+      (one) =>
+        one.idcard === data.idCard &&
+        inmates.some(({ code, syoufk }) => code === one.inmate && [undefined, syoufk].includes(data.syoufk)),
+    )
+    return ok({ status: isKnown ? '1' : '0' })
+  },
+})
+
+panelAction('提现全部余额', ({ account }) => {
+  if (!account) return '请先登录'
+  for (const purse of purses) {
+    const own = balance(account, purse)
+    if (own > 0) move(account, purse, -own, '余额提现', `withdrawal-${now().getTime()}`)
+  }
+  withdrawals.push(account.id)
+  later(3, `${account.name || account.phone}的提现到账`, () => forget(withdrawals, account.id))
+  return '提现已提交，三分钟后到账'
+})

@@ -1,0 +1,83 @@
+import { ref } from 'vue'
+import { hideLoading, showLoading, showToast } from '@/core/notices'
+import { onLoad, openPage, type Route } from '@/core/pages'
+import { agreementText, api, messageOf } from '@/core/server'
+import { useAction } from '@/core/use'
+import { ask } from '@/ui'
+
+const noticeNumber = 39
+const toldInMessage = 1001
+
+/** What stands in the way of a log-off, by the code of the server's check, and where it can be cleared. */
+const obstacles: Record<number, { msg: string; successLabel: string; page: Route }> = {
+  1002: {
+    msg: '您的账户存在账户余额，需提现成功后才能申请注销',
+    successLabel: '前往提现',
+    page: 'pages/cashOut/main',
+  },
+  1003: {
+    msg: '您的账户余额正在提现中，无法申请注销，如有疑问，请联系客服',
+    successLabel: '联系客服',
+    page: 'pages/robot/robotserver',
+  },
+  1004: {
+    msg: '您的账户存在待审批的“视讯电话预约”需取消预约后才能申请注销',
+    successLabel: '前往取消',
+    page: 'pages/meetingPackage/video_meeting/video_record',
+  },
+  1005: {
+    msg: '您的账户存在审核通过的“视讯电话预约”现预约时间未结束，无法申请注销，如有疑问，请联系客服',
+    successLabel: '联系客服',
+    page: 'pages/robot/robotserver',
+  },
+}
+
+const confirmation = {
+  title: '提示',
+  msg: '您确认提交申请注销Tamsel账户吗？审核通过后，将删除所有数据，永久注销',
+  successLabel: '确定',
+}
+
+/** Answers nothing, after telling why, when the request failed. */
+async function masked<T>(request: () => Promise<T>, otherwise: string) {
+  showLoading({ title: '' })
+  try {
+    return await request()
+  } catch (failure) {
+    showToast(messageOf(failure, otherwise))
+    return undefined
+  } finally {
+    hideLoading()
+  }
+}
+
+export function useLogOff() {
+  /** 1: under review. */
+  const state = ref(0)
+  const content = ref('')
+
+  onLoad(async (query) => {
+    state.value = query.state === '1' ? 1 : 0
+    try {
+      content.value = await agreementText(noticeNumber)
+    } catch (failure) {
+      showToast(messageOf(failure, '网络连接错误'))
+    }
+  })
+
+  const { run: clickLogoffButtom } = useAction(async () => {
+    const check = await masked(() => api.logoff.check_status(), '查询注销状态失败')
+    if (!check) return
+    if (check.code === toldInMessage) return showToast(check.message)
+
+    const obstacle = obstacles[check.code]
+    if (obstacle) {
+      if (await ask({ title: '', ...obstacle })) await openPage(obstacle.page)
+    } else if (await ask(confirmation)) {
+      const reply = await masked(() => api.logoff.confirm(), '申请注销失败')
+      if (reply?.result) state.value = 1
+    }
+  })
+
+  return { state, content, clickLogoffButtom }
+}

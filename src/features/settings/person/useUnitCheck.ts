@@ -1,0 +1,39 @@
+import { toRef } from 'vue'
+import { showToast } from '@/core/notices'
+import { onLoad } from '@/core/pages'
+import { endpointTable, http } from '@/core/server'
+import { store } from '@/core/store'
+import { useAction } from '@/core/use'
+import { loadingPopup } from '@/ui'
+
+function ask() {
+  const { idcard: idCard, syoufks = [] } = store.familyinfo
+  const json = { idCard, type: 'V', syoufk: store.syoufkSelected || syoufks[0]?.syoufk }
+  return http<{ status?: string | number } | null>(
+    endpointTable.phoneVerifyAllSyou,
+    { json: JSON.stringify(json) },
+    { method: 'POST' },
+  )
+}
+
+/** Whether a unit knows the signed-in family member. The outcome is kept for the pages that need to know it. */
+export function useUnitCheck() {
+  const confirmWith = toRef(store, 'isConfirm')
+
+  const { run: familyConfirm, busy: isAsking } = useAction(async () => {
+    loadingPopup.show('身份验证中...')
+    try {
+      const { result } = await ask()
+      if (!result) return
+      confirmWith.value = ['1', '2'].includes(String(result.status))
+    } catch {
+      confirmWith.value = false
+    } finally {
+      loadingPopup.hide()
+    }
+    showToast(confirmWith.value ? '验证成功' : '验证失败')
+  })
+  onLoad(familyConfirm)
+
+  return { confirmWith, isAsking }
+}
