@@ -1,0 +1,63 @@
+import { Buffer } from 'node:buffer'
+import { timeText } from './clock'
+import { files } from './files'
+import chatPage from './help/chat.html?raw'
+import qrCode from './help/qr.png?inline'
+import { ok, operations, refuse } from './operations'
+import { state } from './world'
+
+/** The outside chat provider's page and the service's QR code are among the files from the first day on. */
+state('serviceFiles', () => {
+  files.chat = { type: 'text/html; charset=utf-8', base64: Buffer.from(chatPage).toString('base64') }
+  files.qrCode = { type: 'image/png', base64: qrCode.split(',')[1] ?? '' }
+  return {}
+})
+
+interface Feedback {
+  id: string
+  account: string
+  content: string
+  paths: string[]
+  contact: string
+  osType: string
+  time: string
+}
+
+export const feedback = state<Feedback[]>('feedback', () => [])
+
+/** Alipay and WeChat accounts that money is paid back to; without a record nothing was ever bound. */
+export const boundAccounts = state('boundAccounts', () => [
+  {
+    userId: 'family-4',
+    wxStatus: '0',
+    alipayStatus: '1',
+    logonId: '13800138003',
+    openid: '',
+    phone: '13800138003',
+    identity: '',
+  },
+])
+
+export default operations({
+  feedback({ data, caller }) {
+    const { content, paths = [], contract: contact, osType } = data
+    if (!content || !contact) return refuse('请填写反馈意见和联系方式')
+    if (paths.length > 3) return refuse('最多上传三张图片')
+    const id = `feedback-${feedback.length + 1}`
+    feedback.unshift({ id, account: caller.id, content, paths, contact, osType, time: timeText() })
+    return ok(id)
+  },
+
+  serveInfo: ({ server, caller: _ }) =>
+    ok({
+      phoneNumber: '020-87654320',
+      wxNumber: 'Tamsel家属服务',
+      qrCodeUrl: `${server}files/qrCode`,
+      remark: '工作日 9:00 至 18:00 有客服在线',
+    }),
+
+  getBindingStatus({ data, caller }) {
+    if (data.userId !== caller.id) return refuse('无权查看该账号')
+    return ok(boundAccounts.find(({ userId }) => userId === caller.id))
+  },
+})

@@ -1,0 +1,49 @@
+import { computed, reactive, ref } from 'vue'
+import { showToast } from '@/core/notices'
+import { openPage, topRoute } from '@/core/pages'
+import { endpointTable, http2, messageOf } from '@/core/server'
+import { store } from '@/core/store'
+import { useAction } from '@/core/use'
+import { device } from '@/platform/device'
+import { pathToBase64 } from '@/platform/photos'
+import { type UploadPhoto, usePhotoUploads } from '@/ui'
+
+const post = <T>(endpoint: string, data: object, isLoading = false) =>
+  http2<T>(endpoint, data, { method: 'POST', isLoading, mask: true }, store.familyinfo.phone, store.pwd)
+
+/** The service takes every picture under the heading of a PNG. */
+export const uploadPhoto: UploadPhoto = async ({ path, name }) => {
+  const [, base64] = (await pathToBase64(path)).split(',')
+  const photo = { base64File: `data:image/png;base64,${base64}`, fileName: name, uploadType: '1' }
+  return (await post<string>(endpointTable.base64_tourl, photo)).result
+}
+
+export function useFeedback() {
+  const formData = reactive({ text_value: '', contact: '' })
+  /** Where the server keeps the photos. */
+  const photo_url = ref<string[]>([])
+  const { photosReady } = usePhotoUploads()
+  const isFilled = computed(() => Boolean(formData.text_value.trim() && formData.contact.trim()))
+
+  const { run: send, busy } = useAction(async () => {
+    if (!formData.text_value) return showToast('请输入反馈意见')
+    if (!formData.contact) return showToast('请输入联系方式')
+    if (!(await photosReady())) return
+    const data = {
+      content: formData.text_value,
+      paths: photo_url.value,
+      contract: formData.contact,
+      osType: device.platform,
+    }
+    try {
+      const reply = await post(endpointTable.feedback, data, true)
+      if (reply.status !== 1) throw reply
+    } catch (failure) {
+      return showToast(messageOf(failure, '发送失败，请稍后重试'))
+    }
+    if (topRoute() === 'pages/myPackage/feedback/feedback')
+      await openPage('pages/myPackage/feedback/faceback_suc')
+  })
+
+  return { formData, photo_url, isFilled, busy, send }
+}

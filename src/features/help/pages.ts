@@ -1,0 +1,32 @@
+import { definePages } from '@/core/pages'
+import type { CollectionName } from './collected/collections'
+
+const collected = (kind: CollectionName) => ({
+  screen: () => import('./collected/CollectedPage.vue'),
+  props: { kind },
+})
+const serverText = (bar: string, type: number) => ({
+  screen: () => import('./collected/ServerTextPage.vue'),
+  props: { bar, type },
+})
+
+export default definePages({
+  'pages/myPackage/feedback/feedlist': () => import('./feedback/FeedbackMenuPage.vue'),
+  'pages/myPackage/feedback/feedback': () => import('./feedback/FeedbackPage.vue'),
+  'pages/myPackage/feedback/faceback_suc': () => import('./feedback/FeedbackSentPage.vue'),
+  'pages/myPackage/feedback/report': () => import('./feedback/ReportPage.vue'),
+
+  'pages/myPackage/userInfoConnect/list': serverText('个人信息收集清单', 1131),
+  'pages/myPackage/thirdSdkList/index': serverText('第三方信息共享清单', 1130),
+  'pages/myPackage/userInfoConnect/index': () => import('./collected/CollectedMenuPage.vue'),
+  'pages/myPackage/userInfoConnect/personalData': collected('personalData'),
+  'pages/myPackage/userInfoConnect/usageProcess': collected('usageProcess'),
+  'pages/myPackage/userInfoConnect/deviceInfo': collected('deviceInfo'),
+  'pages/myPackage/userInfoConnect/appInfo': collected('appInfo'),
+
+  'pages/robot/robotserver': () => import('./service/ChatPage.vue'),
+  'pages/myPackage/myServe/myServe': () => import('./service/ContactPage.vue'),
+
+  'pages/myPackage/about_tamsel/about_tamsel': () => import('./about/AboutPage.vue'),
+  'pages/myPackage/beian/index': () => import('./about/FilingPage.vue'),
+})

@@ -1,0 +1,45 @@
+import { showToast } from '@/core/notices'
+import { onLoad, onPullDownRefresh, onReachBottom } from '@/core/pages'
+import { endpointTable, http, messageOf } from '@/core/server'
+import { store } from '@/core/store'
+import { usePagedList } from '@/core/use'
+import type { RecordKind } from './kinds'
+
+type Row = Record<string, string | number | undefined>
+interface Records {
+  rows?: Row[]
+  params?: { totalPage?: number }
+}
+
+const pageSize = 10
+
+async function find(action: string, code: string, pageNo: number) {
+  const data = { filter: { code, status: 'P' }, params: { pageNo, pageSize } }
+  // The records are the family's alone, so the server hears who asks.
+  const header = { encrypt: '', authorization: store.familyinfo.id ?? '' }
+  const { result } = await http<Records | null>(
+    endpointTable.affairs_do,
+    { action, json: { data } },
+    { header },
+  )
+  return { rows: result?.rows ?? [], pageCount: result?.params?.totalPage ?? 0 }
+}
+
+/** The records of the inmate whom the family chose last; without one there is nothing to ask for. */
+export function useRecords({ action }: RecordKind) {
+  const list = usePagedList(async (page) => {
+    const [inmate] = store.perinfo
+    if (!action || !inmate?.code) return { rows: [], pageCount: 0 }
+    try {
+      return await find(action, inmate.code, page)
+    } catch (failure) {
+      showToast(messageOf(failure, '连接超时，请稍后重试'))
+      throw failure
+    }
+  })
+
+  onLoad(list.refresh)
+  onPullDownRefresh(list.refresh)
+  onReachBottom(list.more)
+  return list
+}
