@@ -11,6 +11,15 @@ export const settings = {
   cipherKeys: (env.VITE_CIPHER_KEYS || 'TAMSEL1,FAMILY2,REUNION').split(','),
   /** The service number that the video family phone calls from, until the server names others. */
   videoTelephone: env.VITE_VIDEO_TELEPHONE || '02087654321',
+  /** The id of the service's own WeChat mini program, as banners name it. */
+  miniProgram: env.VITE_MINI_PROGRAM || 'gh_tamsel',
+  /** Where units are looked for when the phone does not tell its place: the centre of Guangzhou. */
+  usualPosition: readPosition(env.VITE_USUAL_POSITION || '23.12911,113.264385'),
   /** Enciphers what the app keeps on the phone: 24 characters. */
   storeSecret: env.VITE_STORE_SECRET || 'tamsel-local-store-24-ch',
+}
+
+function readPosition(text: string) {
+  const [latitude = '', longitude = ''] = text.split(',')
+  return { latitude, longitude }
 }

@@ -14,6 +14,8 @@ export interface Signals {
     id: string
     msgstatus: string
   }
+  /** Chooses an inmate, which only the visits at a unit do otherwise, and opens what is public about them. */
+  'sandbox:inmate': { code: string; name: string; syoufk: string }
   'sandbox:platform': { platform: 'android' | 'ios' }
 }
 

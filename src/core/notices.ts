@@ -61,6 +61,16 @@ export function hideLoading() {
   loading = undefined
 }
 
+/** Shows the loading indicator until the job has ended, well or badly. */
+export async function whileLoading<Result>(job: () => Promise<Result>, options?: LoadingOptions) {
+  showLoading(options)
+  try {
+    return await job()
+  } finally {
+    hideLoading()
+  }
+}
+
 /** Inside the app's column; its mask covers the column and nothing beside it. */
 const place = (mask = false) => ({
   teleport: document.querySelector('#app') ? '#app' : 'body',

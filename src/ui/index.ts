@@ -14,6 +14,17 @@ export { default as PhoneField } from './fields/PhoneField.vue'
 export { type PhonePrefix, phoneToSend } from './fields/phonePrefix'
 export { default as SmsCodeField } from './fields/SmsCodeField.vue'
 export type { SendCode } from './fields/useSmsCode'
+export { default as FormScreen } from './forms/FormScreen.vue'
+export {
+  codeProblem,
+  complain,
+  during,
+  newPasswordProblems,
+  pause,
+  phoneProblems,
+  tellSent,
+  usePhone,
+} from './forms/form'
 export { default as PhotoSlot } from './photos/PhotoSlot.vue'
 export { default as PhotoSlots } from './photos/PhotoSlots.vue'
 export { previewImages } from './photos/previewImages'
@@ -24,6 +35,7 @@ export { default as BlockTitle } from './rows/BlockTitle.vue'
 export { default as InputField } from './rows/InputField.vue'
 export { default as InputView } from './rows/InputView.vue'
 export { default as JVideo } from './rows/JVideo.vue'
+export { default as RowMenu, type MenuRow } from './rows/RowMenu.vue'
 export { default as SwiperDot } from './rows/SwiperDot.vue'
 export { default as ArticleScreen } from './screens/ArticleScreen.vue'
 export { default as ResultScreen, type ResultButton } from './screens/ResultScreen.vue'

@@ -28,7 +28,7 @@ const hide = (shown: Ref<boolean>) => {
   shown.value = false
 }
 
-/** The phone's back key, the browser's back button, the arrow in the bar and the swipe from the edge. */
+/** The phone's back key, the browser's back button and the swipe from the edge. */
 export function pressBack() {
   const page = topPage()
   const sheet = openSheets.filter((open) => open.page === page).pop()

@@ -38,7 +38,8 @@ export const fields = {
   ywlogin: kept<'no' | 'ing' | 'yes'>('no'),
   fontSize: kept(28),
   thisLocation: kept<Records.Location>({}),
-  allProvince: kept<Records.Province[] | null>(null),
+  /** By region, as the server groups them. */
+  allProvince: kept<Record<string, Records.Province[]> | null>(null),
   activeProvince: reset<Partial<Records.Province>>({}),
   detailAddress: kept(''),
   detailAddress2: kept<Records.LocatedAddress>({}),

@@ -1,0 +1,86 @@
+import type { Page } from '@playwright/test'
+import { expect, test } from './support'
+import type { App } from './support/app'
+
+const skip = (page: Page) => page.getByRole('button', { name: '跳过' })
+const card = (app: App) => app.top.getByRole('status')
+/** As from the phone's home screen, after the app was closed. */
+const startAnew = async (page: Page) => {
+  await page.goto('about:blank')
+  await page.goto('/')
+}
+const answer = async (page: Page, question: string, name: string) => {
+  const dialog = page.getByRole('dialog').filter({ hasText: question })
+  await dialog.getByRole('button', { name }).click()
+  await expect(dialog).toBeHidden()
+}
+
+test.describe('on a new phone', () => {
+  test.use({ isNewPhone: true })
+
+  test('a first start: advert, pictures, home, and after the sign-in the questions', async ({
+    app,
+    page,
+  }) => {
+    await expect(skip(page)).toHaveText(/[34]s/)
+    await skip(page).click()
+    const goOn = page.getByRole('button', { name: '立即体验' })
+    await expect(async () => {
+      await app.top.locator('.van-swipe').click({ timeout: 500 })
+      await expect(goOn).toBeVisible({ timeout: 700 })
+    }).toPass()
+    await goOn.click()
+
+    await expect(card(app)).toHaveText(/注册\/登录有惊喜哦！/)
+    await app.top.getByRole('button', { name: '监狱' }).click()
+    await app.isAt('pages/login/login')
+
+    await app.signIn({ phone: '13800138003' })
+    await answer(page, '请开启悬浮窗权限', '取消')
+    await answer(page, '建议设置电源优化权限', '取消')
+    await answer(page, '请认真阅读', '同意并继续')
+
+    await startAnew(page)
+    await skip(page).click()
+    await expect(app.top.getByRole('heading', { name: '您好，李桂英' })).toBeVisible()
+    await expect(page.getByRole('dialog')).toHaveCount(0)
+  })
+})
+
+test('a later start shows the advert and closes it by itself', async ({ app, page }) => {
+  await app.signIn()
+  await startAnew(page)
+  await expect(skip(page)).toBeVisible()
+  await expect(app.top.getByRole('button', { name: /视讯电话预约/ })).toBeVisible({ timeout: 7000 })
+  await expect(skip(page)).toBeHidden()
+})
+
+test('a family without a checked identity is led to the check', async ({ app, page }) => {
+  await app.signIn({ phone: '13800138001' })
+  await expect(card(app)).toHaveText(/此账号未进行实人认证/)
+  await app.top.getByRole('button', { name: '看守所' }).click()
+  await answer(page, '使用该服务需要进行实人认证', '取消')
+  await app.isAt('pages/index/home')
+  await app.top.getByRole('button', { name: /视讯电话预约/ }).click()
+  await app.isAt('pages/meetingPackage/video_meeting/meeting_apply')
+})
+
+test('without a network home can be used, and comes right by itself', async ({ app, page, server }) => {
+  await app.signIn()
+  await server.weather('refusing')
+  await startAnew(page)
+  await expect(page.getByText('未获取到关联的单位信息')).toBeVisible()
+  await app.top.getByRole('button', { name: '监狱' }).click()
+  await app.isAt('pages/index/jianyu')
+  await server.weather('fine')
+  await app.back()
+  await expect(card(app)).toHaveText('Tamsel(未连接)')
+})
+
+test('the back key leaves the app in the background, and it comes back at home', async ({ app, page }) => {
+  await app.top.getByRole('heading', { name: '您好' }).click()
+  await app.back()
+  await expect(page.getByText('退出应用')).toBeVisible()
+  await page.getByRole('button', { name: '返回应用' }).click()
+  await app.isAt('pages/index/home')
+})

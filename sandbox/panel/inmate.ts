@@ -1,0 +1,8 @@
+const look = async (part: string) => (await fetch(`/server/panel/world/${part}`)).json()
+
+/** The first inmate of the family that asked last, as flows keep one that the family has chosen. */
+export async function ownInmate() {
+  const { id } = await look('caller')
+  const relative = (await look('relatives')).find(({ account }: { account: string }) => account === id)
+  return (await look('inmates')).find(({ code }: { code: string }) => code === relative?.inmate)
+}

@@ -1,0 +1,34 @@
+import { applications } from './applications'
+import { ok, operations } from './operations'
+import { unitsOf } from './people'
+import { state } from './world'
+
+/** Letters that each account has not read yet. */
+export const unreadLetters = state<Record<string, number>>('unreadLetters', () => ({ 'family-1': 2 }))
+
+/** The code that says which accounts a unit is paid from: video and voice. */
+const bothAccounts = '1'
+
+export default operations({
+  rechargeTips: ({ caller }) =>
+    ok({
+      isShow: true,
+      syouList: unitsOf(caller).map(({ syoufk, name }) => ({
+        syoufk,
+        syouName: name,
+        accountType: bothAccounts,
+      })),
+    }),
+
+  getTipsMsg: () => ok('视讯电话1元/分钟，语音电话0.3元/分钟，按实际通话时长计算。'),
+
+  get_message_count: ({ caller }) => ok({ notReadLetterCountForFamily: unreadLetters[caller.id] ?? 0 }),
+
+  /** Says the same as its newer twin, in `rows`. */
+  famliyVerifyList: ({ data, caller }) =>
+    ok({
+      rows: applications.filter(
+        ({ creuser, syoutype }) => creuser === caller.id && syoutype === data.syoutype,
+      ),
+    }),
+})

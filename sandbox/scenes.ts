@@ -1,0 +1,66 @@
+import { Buffer } from 'node:buffer'
+import letter from '../src/ui/art/empty.svg?raw'
+import family from '../src/ui/art/family.svg?raw'
+import done from '../src/ui/art/success.svg?raw'
+import clock from '../src/ui/art/waiting.svg?raw'
+import { files } from './files'
+
+const art = { letter, family, done, clock }
+
+interface Scene {
+  lines: string[]
+  /** Smaller, below the lines. */
+  note?: string
+  picture: keyof typeof art
+  look?: 'sky' | 'dawn' | 'blue'
+}
+
+const looks = {
+  sky: { from: '#cfe3ff', to: '#f4f7fb', text: '#1d2733', note: '#4d5a69' },
+  dawn: { from: '#ffe9d6', to: '#fff8f1', text: '#7c3603', note: '#a4520f' },
+  blue: { from: '#1f66e0', to: '#4aa8f5', text: '#fff', note: '#e8f1ff' },
+}
+
+/** The illustration in a frame of its own within the picture. */
+const placed = (name: keyof typeof art, x: number, y: number, width: number, height: number) =>
+  art[name].replace('<svg', `<svg x="${x}" y="${y}" width="${width}" height="${height}"`)
+
+const words = (text: string, x: number, y: number, size: number, fill: string, more = '') =>
+  `<text x="${x}" y="${y}" font-size="${size}" fill="${fill}" ${more}>${text}</text>`
+
+function frame(width: number, height: number, { from, to }: (typeof looks)['sky'], content: string) {
+  return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${width} ${height}" width="${width}" height="${height}" font-family="sans-serif">
+<defs><linearGradient id="ground" x2=".4" y2="1"><stop stop-color="${from}"/><stop offset="1" stop-color="${to}"/></linearGradient></defs>
+<rect width="100%" height="100%" fill="url(#ground)"/>${content}</svg>`
+}
+
+/** As wide as home, for its carousel. */
+function banner({ lines, note = '', picture, look = 'sky' }: Scene) {
+  const colours = looks[look]
+  const top = 156 - lines.length * 29 + (note ? 12 : 36)
+  const text = lines.map((line, at) => words(line, 44, top + at * 58, 44, colours.text, 'font-weight="700"'))
+  const below = words(note, 44, top + lines.length * 58 - 6, 27, colours.note)
+  const circle = '<circle cx="590" cy="160" r="160" fill="#fff" opacity=".35"/>'
+  return frame(702, 312, colours, circle + placed(picture, 396, 30, 306, 248) + text.join('') + below)
+}
+
+/** As high as a phone; its edges may be cut off, and its foot stays free for buttons. */
+function poster({ lines, note = '', picture, look = 'sky' }: Scene) {
+  const colours = looks[look]
+  const middle = 'text-anchor="middle"'
+  const text = lines.map((line, at) =>
+    words(line, 375, 330 + at * 92, 68, colours.text, `${middle} font-weight="700"`),
+  )
+  const below = words(note, 375, 330 + lines.length * 92 - 8, 34, colours.note, middle)
+  const circle = '<circle cx="375" cy="850" r="370" fill="#fff" opacity=".55"/>'
+  return frame(750, 1624, colours, circle + placed(picture, 55, 590, 640, 520) + text.join('') + below)
+}
+
+const kinds = { banner, poster }
+
+/** Draws a picture in the manner of the app's own and gives the address under which it is served. */
+export function scene(server: string, kind: keyof typeof kinds, own: Scene) {
+  const id = `${kind}-${own.lines.join('')}`
+  files[id] ??= { type: 'image/svg+xml', base64: Buffer.from(kinds[kind](own)).toString('base64') }
+  return `${server}files/${encodeURIComponent(id)}`
+}

@@ -1,0 +1,50 @@
+import { showToast } from '@/core/notices'
+import { setTabBarCount } from '@/core/pages'
+import { endpointTable, http5, httpJk, messageOf } from '@/core/server'
+import { store, type UserInfo } from '@/core/store'
+
+const post = { method: 'POST' }
+
+interface Community {
+  /** 0: no account there, 1: normal, 2 and 3: frozen, for the reason in `message`. */
+  status: number
+  message?: string
+  data?: UserInfo
+}
+
+/** Signs the family in to the community, where it has an account of its own. */
+export async function joinCommunity() {
+  const { id } = store.familyinfo
+  const phone = { phone: store.familyphone }
+  try {
+    const { result } = await http5<Community>(endpointTable.communityLogin, phone, post, id)
+    const { status, message = '', data } = result
+    if (id !== store.familyinfo.id || status === 0) return
+    store.userinfo = { ...data, accState: status, accMessage: message }
+    if (status !== 1) showToast(message)
+  } catch (failure) {
+    showToast(messageOf(failure, '社区登录失败,请稍后重新登录'))
+  }
+}
+
+interface MessageCounts {
+  commentNum: number
+  likeNum: number
+  systemNum: number
+}
+
+/** Unread messages of all kinds, as the badge of the my tab tells them. Without an answer the badge stays. */
+export async function countMessages() {
+  const { communityUserId, accState } = store.userinfo
+  if (!communityUserId || !accState) return setTabBarCount()
+  try {
+    const news = await httpJk<number>(endpointTable.cm_hotNewsCount, { communityUserId })
+    const { id } = store.familyinfo
+    const { result } = await http5<MessageCounts>(endpointTable.messageCount, {}, post, id)
+    if (communityUserId !== store.userinfo.communityUserId) return
+    const { commentNum, likeNum, systemNum } = result
+    setTabBarCount({ text: Number(news.result) + commentNum + likeNum + systemNum })
+  } catch (failure) {
+    console.warn('The unread messages could not be counted', failure)
+  }
+}

@@ -1,0 +1,78 @@
+import { computed, ref, watch } from 'vue'
+import { showToast } from '@/core/notices'
+import { onPullDownRefresh, onShow } from '@/core/pages'
+import { api, messageOf } from '@/core/server'
+import { store } from '@/core/store'
+import { latestOnly } from '@/core/use'
+import { isRealNamed } from '../realName'
+import { statusCard } from '../screen/statusCard'
+import { keepCityName, keepPlace } from '../start/place'
+import { countMessages } from './community'
+import { divideWallet, keepRelations, keepVideoTelephone } from './facts'
+
+const missing = (what: string) => (failure: unknown) => console.warn(`${what} did not arrive`, failure)
+
+/** What home knows about the family and keeps for the pages behind it. */
+export function useAccount() {
+  /** Each is unknown until the server has answered. */
+  const hasUnits = ref<boolean>()
+  const hasApplied = ref<boolean>()
+
+  const findUnits = latestOnly(api.familyphone.get_linked_syou_list)
+  async function lookForUnits(phone: string) {
+    try {
+      const { result } = await findUnits({ phone })
+      hasUnits.value = result.length > 0
+    } catch (failure) {
+      showToast(messageOf(failure, '未获取到关联的单位信息'))
+    }
+  }
+
+  const findApplications = latestOnly(api.familyphone.get_family_verify_list)
+  async function lookForApplications(creuser: string) {
+    const { result } = await findApplications({ creuser })
+    hasApplied.value = result.data.length > 0
+  }
+
+  async function keepProvinces() {
+    const { result } = await api.common.get_all_province()
+    store.allProvince = result
+  }
+
+  watch(
+    () => store.familyinfo.id,
+    (id) => {
+      hasUnits.value = undefined
+      hasApplied.value = undefined
+      if (!id) return
+      void keepCityName()
+      keepRelations().catch(missing('The relations'))
+      keepVideoTelephone().catch(missing('The service number'))
+      divideWallet().catch(missing('The division of the wallet'))
+    },
+    { immediate: true },
+  )
+
+  onShow(() => {
+    const { id, phone } = store.familyinfo
+    if (phone) void lookForUnits(phone)
+    if (id) lookForApplications(id).catch(missing('The applications'))
+    keepProvinces().catch(missing('The provinces'))
+    void countMessages()
+  })
+  onPullDownRefresh(() => {
+    keepProvinces().catch(missing('The provinces'))
+    if (store.familyinfo.phone) void keepPlace()
+  })
+
+  const card = computed(() =>
+    statusCard({
+      isSignedIn: Boolean(store.familyinfo.phone),
+      isRealNamed: isRealNamed(),
+      hasUnits: hasUnits.value,
+      hasApplied: hasApplied.value,
+      meeting: store.ywlogin,
+    }),
+  )
+  return { card }
+}

@@ -1,0 +1,2 @@
+export { countMessages, joinCommunity } from './account/community'
+export { isRealNamed } from './realName'

@@ -1,0 +1,27 @@
+import { showToast } from '@/core/notices'
+import { openPage } from '@/core/pages'
+import { api, type Failure, messageOf } from '@/core/server'
+import { store } from '@/core/store'
+import { questions } from '../questions/questions'
+import type { Ask } from '../questions/useQuestions'
+
+const agreedBefore = 601
+
+/** Without this agreement nobody is called, so whoever refuses it is signed out. */
+export async function askAgreement(ask: Ask) {
+  const hasAgreed = await ask(questions.agreement)
+  store.qdpop = true
+  if (!hasAgreed) {
+    const { signOut } = await import('@/features/account')
+    signOut()
+    return openPage('pages/login/login')
+  }
+  try {
+    await api.common.tick_agreement('aiphone')
+  } catch (failure) {
+    // An earlier answer was carried out although its reply was lost.
+    if ((failure as Failure).code !== agreedBefore) return showToast(messageOf(failure, '勾选协议失败'))
+  }
+  store.sx_xy = false
+  store.familyinfo.phoneAgree = 'Y'
+}

@@ -1,0 +1,53 @@
+import { showToast } from '@/core/notices'
+import { endpointTable, http5, messageOf } from '@/core/server'
+import { globalData, store } from '@/core/store'
+import { device } from '@/platform/device'
+import { locate } from '@/platform/location'
+import { networkType } from '@/platform/network'
+
+/** Services write these where they know nothing. */
+const known = (part?: string) => (part && !['null', 'undefined'].includes(part) ? part : '')
+
+/** Where the phone is. Only iPhones are asked at home; on Android the pages that need it ask for themselves. */
+export async function keepPlace() {
+  if (device.platform !== 'ios') return
+  try {
+    const place = await locate('gcj02')
+    if (!place.address) return
+    const { province, city, district, street, streetNum } = place.address
+    store.thisLocation = {
+      ...place,
+      address: { ...place.address, province: known(province).replace('省', '') },
+    }
+    store.detailAddress2 = {
+      province: known(province),
+      city: known(city),
+      district: known(district),
+      street: known(street),
+      streetNum: known(streetNum),
+    }
+    store.detailAddress = Object.values(store.detailAddress2).join('')
+  } catch (failure) {
+    if ((await networkType()) === 'none') showToast(messageOf(failure, '网络连接失败'))
+  }
+}
+
+interface IpPlace {
+  Country?: string
+  Province?: string
+  City?: string
+  District?: string
+  ip?: string
+}
+
+/** The staff sees in a call where it comes from. */
+export async function keepCityName() {
+  const { id } = store.familyinfo
+  try {
+    const { result } = await http5<IpPlace>(endpointTable.ipIdentity, {}, { method: 'POST' }, id)
+    const { Country = '', Province = '', City = '', District = '', ip = '' } = result
+    globalData.cityName = `${Country}${Province}${City}${District}(ip:${ip})`
+  } catch (failure) {
+    showToast(messageOf(failure, '网络连接错误'))
+  }
+}

@@ -1,0 +1,34 @@
+import { endpointTable, http5 } from '@/core/server'
+import { store } from '@/core/store'
+
+/** One banner as the banner service keeps it. */
+export interface BannerItem {
+  id: string
+  /** Address of the picture. */
+  path?: string
+  title?: string
+  /** "Y" while it is active. */
+  status?: string
+  /** "1" when it is to be shown. */
+  show?: string
+  /** "direct" leads to an address, "text" to an article. */
+  way?: string
+  /** A page of the app, a mark for the WeChat mini program, or an outside address. */
+  details?: string
+  /** Stands in the place of `details` for pop-ups and notices. */
+  url?: string
+}
+
+interface Extra {
+  userId?: string
+  isNeedCurrentTime?: boolean
+}
+
+/** The banners of one column, in the order in which they are shown. */
+export async function fetchBanners(paramToken: string, extra: Extra = {}, header?: Record<string, string>) {
+  const wish = { paramToken, source: 'app', show: 1, ...extra }
+  const options = { method: 'POST', header }
+  const { id } = store.familyinfo
+  const { result } = await http5<{ data?: BannerItem[] }>(endpointTable.getBannerList, wish, options, id)
+  return result?.data ?? []
+}

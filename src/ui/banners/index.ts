@@ -1,0 +1,5 @@
+export { default as BannerSwipe } from './BannerSwipe.vue'
+export { type BannerItem, fetchBanners } from './banner'
+export { countClick, startVisit } from './clicks'
+export { type BannerPlace, bannerPlaces } from './places'
+export { openMiniProgram, openOfficialAccount, tapBanner } from './tapBanner'

@@ -1,0 +1,30 @@
+import { showToast } from '@/core/notices'
+import { openPage, openPath } from '@/core/pages'
+import { store } from '@/core/store'
+import { installedApps } from '@/platform/installedApps'
+import { openOfficialAcountWxMiniProgram, openWxMiniProgram } from '@/platform/wechat'
+import type { BannerItem } from './banner'
+import { recordClick } from './clicks'
+import { type BannerPlace, targetOf } from './places'
+
+/** The one thing that a tap on a banner does, wherever it stands. Answers whether the banner leads anywhere. */
+export function tapBanner(banner: BannerItem, place: BannerPlace): boolean {
+  if (place.record) recordClick(banner.id, place.record)
+  const target = targetOf(banner, place)
+  if (target === 'miniProgram') openMiniProgram()
+  else if (target && 'path' in target) openPath(target.path) || showToast('该功能暂未开放')
+  else if (target) void openPage(target.route, target.query)
+  return Boolean(target)
+}
+
+/** The service's own mini program, for those who have WeChat. */
+export const openMiniProgram = () => inWechat(openWxMiniProgram)
+
+/** Banners of official accounts follow no place's rule: each names its own page in WeChat. */
+export const openOfficialAccount = ({ details = '' }: BannerItem) =>
+  inWechat(() => openOfficialAcountWxMiniProgram(details, store.familyinfo.id ?? ''))
+
+function inWechat(open: () => Promise<void>) {
+  if (installedApps.wechat) void open()
+  else showToast('未安装微信')
+}

@@ -1,0 +1,63 @@
+import { computed, reactive, ref } from 'vue'
+import { isPassword, isPhoneNumber } from '@/core/format'
+import { showToast } from '@/core/notices'
+import { messageOf } from '@/core/server'
+import { type PhonePrefix, phoneToSend } from '../fields/phonePrefix'
+import { loadingPopup } from '../states/loadingPopup'
+
+type Problem = readonly [isWrong: boolean, text: string]
+
+/** Tells the first thing that is wrong and answers whether there is one. */
+export function complain(...problems: Problem[]) {
+  const first = problems.find(([isWrong]) => isWrong)
+  if (first) showToast(first[1])
+  return Boolean(first)
+}
+
+/** The phone row of a form: what was typed, and the number as the server knows it. */
+export function usePhone() {
+  const typed = ref('')
+  const prefix = ref<PhonePrefix>('+86')
+  return reactive({
+    typed,
+    prefix,
+    number: computed(() => phoneToSend(typed.value, prefix.value)),
+    isValid: computed(() => isPhoneNumber(typed.value)),
+  })
+}
+
+export const phoneProblems = ({ typed, isValid }: ReturnType<typeof usePhone>): Problem[] => [
+  [!typed, '请输入手机号码'],
+  [!isValid, '手机号码格式不正确'],
+]
+
+export const codeProblem = (code: string): Problem => [!code, '请输入验证码']
+
+export const newPasswordProblems = (password: string, emptyText: string): Problem[] => [
+  [!password, emptyText],
+  [!isPassword(password), '密码必须是8-20位字母数字或特殊字符且至少两种'],
+]
+
+/** Shows the prompt, and keeps taps away, until the work has ended. */
+export async function during<T>(prompt: string, work: () => Promise<T>) {
+  loadingPopup.show(prompt)
+  try {
+    return await work()
+  } finally {
+    loadingPopup.hide()
+  }
+}
+
+export const pause = (milliseconds: number) => new Promise((end) => setTimeout(end, milliseconds))
+
+/** Asks for a code, which the server may refuse with a text, and tells what came of it. */
+export async function tellSent(send: () => Promise<string | undefined>, sent: string, otherwise: string) {
+  try {
+    const refusal = await send()
+    showToast(refusal ?? sent)
+    return refusal === undefined
+  } catch (failure) {
+    showToast(messageOf(failure, otherwise))
+    return false
+  }
+}
