@@ -50,11 +50,11 @@ const communityRecord = ({ id, photo, community }: Account) =>
       }
 
 export default operations({
-  newAppLogin({ data }) {
+  newAppLogin({ data, header }) {
     const account = accountByPhone(String(data.phone))
     if (!account) return unknown({ code: refused.unknown })
     checkPassword(account, String(data.password))
-    return ok({ data: familyRecord(account) })
+    return ok({ data: familyRecord(account, header) })
   },
 
   communityLogin({ caller }) {
@@ -67,20 +67,20 @@ export default operations({
     return accountByPhone(phone) ? sendCode(phone) : unknown({ status: 2 })
   },
 
-  verifyLogin({ data }) {
+  verifyLogin({ data, header }) {
     const account = accountByPhone(String(data.phone))
     if (!account) return unknown()
     takeCode(account.phone, data.code)
     account.signedIn = true
-    return ok({ familyinfo: { ...familyRecord(account), password: account.password } })
+    return ok({ familyinfo: { ...familyRecord(account, header), password: account.password } })
   },
 
-  wechatLogin({ data }) {
+  wechatLogin({ data, header }) {
     const account = accounts.find(({ openId }) => openId && openId === data.openid)
     if (!account) return refuse('该微信未绑定手机号码')
     account.signedIn = true
     const firstPasswordWanted = account.password ? {} : { password: '' }
-    return ok({ familyinfo: { ...familyRecord(account), ...firstPasswordWanted } })
+    return ok({ familyinfo: { ...familyRecord(account, header), ...firstPasswordWanted } })
   },
 
   reqUserWxloginbind({ data }) {

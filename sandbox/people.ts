@@ -172,8 +172,8 @@ export const familyOf = (inmate: Inmate) => relatives.filter((one) => one.inmate
 export const unitsOf = (account: Account) =>
   [...new Set(inmatesOf(account).map((inmate) => inmate.syoufk))].map((syoufk) => unit(syoufk))
 
-/** The account as the app keeps it after every kind of sign-in. */
-export function familyRecord(account: Account) {
+/** The account as the app keeps it after every kind of sign-in, with what the request told of the phone. */
+export function familyRecord(account: Account, header: Headers) {
   const { id, phone, name, idcard, photo, address, regid, agreed, openId } = account
   const linked = unitsOf(account)
   return {
@@ -184,6 +184,9 @@ export function familyRecord(account: Account) {
     photo,
     address,
     regid,
+    osClient: header.get('OS_CLIENT') ?? '',
+    osVersion: header.get('OS_VERSION') ?? '',
+    appVersion: header.get('APP_VERSION') ?? '',
     unionId: openId ? '1' : '',
     phoneAgree: agreed.includes('aiphone') ? 'Y' : 'N',
     ycAgree: agreed.includes('yconline') ? 'Y' : 'N',

@@ -13,6 +13,14 @@ export const settings = {
   videoTelephone: env.VITE_VIDEO_TELEPHONE || '02087654321',
   /** The id of the service's own WeChat mini program, as banners name it. */
   miniProgram: env.VITE_MINI_PROGRAM || 'gh_tamsel',
+  /** How people reach the operator. */
+  hotline: env.VITE_HOTLINE || '020-87654320',
+  /** The outside chat provider's page, and the operator's account there: 12 letters and digits. */
+  chatPage: env.VITE_CHAT_PAGE || '/server/files/chat',
+  chatToken: env.VITE_CHAT_TOKEN || 'TamselHelp26',
+  /** What authorities know the app by, and where they show it. */
+  filingNumber: env.VITE_FILING_NUMBER || '粤ICP备00000000号-1A',
+  filingSite: env.VITE_FILING_SITE || 'https://beian.miit.gov.cn/',
   /** Where units are looked for when the phone does not tell its place: the centre of Guangzhou. */
   usualPosition: readPosition(env.VITE_USUAL_POSITION || '23.12911,113.264385'),
   /** Enciphers what the app keeps on the phone: 24 characters. */

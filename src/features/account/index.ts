@@ -1,1 +1,2 @@
+export { enterCommunity } from './community'
 export { askForCode, signIn, signInByCode, signOut } from './session'

@@ -1,6 +1,7 @@
 import { endpointTable, http5, httpbd, messageOf, type Reply } from '@/core/server'
-import { type FamilyInfo, store, type UserInfo } from '@/core/store'
+import { type FamilyInfo, store } from '@/core/store'
 import { MeetingModule } from '@/platform/meetingModule'
+import { enterCommunity } from './community'
 
 /** The family account as a sign-in brings it. `password` is empty for an account that has none. */
 export type Family = FamilyInfo & { password?: string }
@@ -42,35 +43,22 @@ export async function familyByWechat(openid: string): Promise<Family | undefined
   }
 }
 
-/** 0: not in the community, 1: normal, 2 and 3: frozen, for the reason in `message`. */
-interface Community {
-  status: number
-  message?: string
-  data?: UserInfo
-}
-
 /** Signs the same person in to the community; without its answer nobody is signed in at all. */
 export async function enter(family: Family, password = '') {
   const { phone = '', id, name = '' } = family
-  const { status, message = '', data } = await joinCommunity(phone, id)
+  const { account, isFrozen, message } = await enterCommunity(phone, id).catch((failure) => {
+    throw { message: messageOf(failure, '连接超时,请稍后重试') }
+  })
   if (store.familyinfo.id && store.familyinfo.id !== id) store.resetState()
-  if (status !== 0) store.userinfo = { ...data, accState: status, accMessage: message }
+  if (account) store.userinfo = account
   store.familyphone = phone
   store.familyinfo = family
   store.password = password || ' '
   store.pwd = store.password
   store.familyname = name
-  return { isFrozen: status === 2 || status === 3, message, hasNoPassword: family.password === '' }
+  return { isFrozen, message, hasNoPassword: family.password === '' }
 }
 export type Entered = Awaited<ReturnType<typeof enter>>
-
-async function joinCommunity(phone: string, id?: string) {
-  try {
-    return (await http5<Community>(endpointTable.communityLogin, { phone }, post, id)).result
-  } catch (failure) {
-    throw { message: messageOf(failure, '连接超时,请稍后重试') }
-  }
-}
 
 /** Signs in without a page. */
 export const signIn = async (phone: string, password: string) =>

@@ -1,27 +1,19 @@
 import { showToast } from '@/core/notices'
 import { setTabBarCount } from '@/core/pages'
 import { endpointTable, http5, httpJk, messageOf } from '@/core/server'
-import { store, type UserInfo } from '@/core/store'
+import { store } from '@/core/store'
+import { enterCommunity } from '@/features/account'
 
 const post = { method: 'POST' }
-
-interface Community {
-  /** 0: no account there, 1: normal, 2 and 3: frozen, for the reason in `message`. */
-  status: number
-  message?: string
-  data?: UserInfo
-}
 
 /** Signs the family in to the community, where it has an account of its own. */
 export async function joinCommunity() {
   const { id } = store.familyinfo
-  const phone = { phone: store.familyphone }
   try {
-    const { result } = await http5<Community>(endpointTable.communityLogin, phone, post, id)
-    const { status, message = '', data } = result
-    if (id !== store.familyinfo.id || status === 0) return
-    store.userinfo = { ...data, accState: status, accMessage: message }
-    if (status !== 1) showToast(message)
+    const { account, isFrozen, message } = await enterCommunity(store.familyphone, id)
+    if (!account || id !== store.familyinfo.id) return
+    store.userinfo = account
+    if (isFrozen) showToast(message)
   } catch (failure) {
     showToast(messageOf(failure, '社区登录失败,请稍后重新登录'))
   }
