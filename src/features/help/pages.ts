@@ -6,8 +6,8 @@ const collected = (kind: CollectionName) => ({
   props: { kind },
 })
 const serverText = (bar: string, type: number) => ({
-  screen: () => import('./collected/ServerTextPage.vue'),
-  props: { bar, type },
+  screen: () => import('@/ui/screens/AgreementScreen.vue'),
+  props: { bar, type, empty: '暂无数据' },
 })
 
 export default definePages({

@@ -8,7 +8,7 @@ const time = (kind: FlowName) => ({ screen: () => import('./time/TimePage.vue'),
 
 export default definePages({
   'pages/meetingPackage/video_meeting/video_menu': () => import('./menu/MenuPage.vue'),
-  'pages/meetingPackage/video_meeting/meeting_banner_detail': () => import('./menu/BannerPage.vue'),
+  'pages/meetingPackage/video_meeting/meeting_banner_detail': () => import('@/ui/banners/BannerArticle.vue'),
   'pages/meetingPackage/video_meeting/meeting_know': () => import('./rules/RulesPage.vue'),
   'pages/meetingPackage/video_meeting/select_unit': unit('prison'),
   'pages/meetingPackage/video_meeting/select_criminal': inmate('prison'),

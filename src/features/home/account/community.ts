@@ -1,6 +1,6 @@
 import { showToast } from '@/core/notices'
 import { setTabBarCount } from '@/core/pages'
-import { endpointTable, http5, httpJk, messageOf } from '@/core/server'
+import { endpointTable, http5, httpJk } from '@/core/server'
 import { store } from '@/core/store'
 import { enterCommunity } from '@/features/account'
 
@@ -9,14 +9,10 @@ const post = { method: 'POST' }
 /** Signs the family in to the community, where it has an account of its own. */
 export async function joinCommunity() {
   const { id } = store.familyinfo
-  try {
-    const { account, isFrozen, message } = await enterCommunity(store.familyphone, id)
-    if (!account || id !== store.familyinfo.id) return
-    store.userinfo = account
-    if (isFrozen) showToast(message)
-  } catch (failure) {
-    showToast(messageOf(failure, '社区登录失败,请稍后重新登录'))
-  }
+  const { account, isFrozen, message } = await enterCommunity(store.familyphone, id)
+  if (!account || id !== store.familyinfo.id) return
+  store.userinfo = account
+  if (isFrozen) showToast(message)
 }
 
 interface MessageCounts {

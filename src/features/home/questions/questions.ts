@@ -1,4 +1,5 @@
-import AgreementText from './AgreementText.vue'
+import { h } from 'vue'
+import { AgreementText } from '@/ui'
 import RealNameText from './RealNameText.vue'
 import type { Question } from './useQuestions'
 
@@ -26,7 +27,7 @@ export const questions = {
   },
   agreement: {
     title: '协议确认',
-    text: AgreementText,
+    text: () => h(AgreementText, { service: '亲情电话', agreement: 'pages/xieyi/aiphone/aiphone' }),
     left: '不同意',
     right: '同意并继续',
     locked: true,

@@ -1,6 +1,8 @@
 import { onMounted, ref, shallowRef } from 'vue'
 import { events } from '@/core/events'
+import { showToast } from '@/core/notices'
 import { onLoad, onUnload, topRoute } from '@/core/pages'
+import { messageOf } from '@/core/server'
 import { store } from '@/core/store'
 import { setStatusBar } from '@/platform/statusBar'
 import type { BannerItem } from '@/ui/banners'
@@ -64,9 +66,12 @@ export function useStart(ask: Ask) {
     if (await ask(questions.restart)) events.emit('ywlogout')
   }
 
+  const enterCommunity = () =>
+    joinCommunity().catch((failure) => showToast(messageOf(failure, '社区登录失败,请稍后重新登录')))
+
   onMounted(() => {
     void setStatusBar('dark')
-    const own = { showAdvert, showFirstPictures, openScreen, offerRestart, joinCommunity }
+    const own = { showAdvert, showFirstPictures, openScreen, offerRestart, joinCommunity: enterCommunity }
     const steps = { ...laterSteps, ...own, askAgreement: () => askAgreement(ask) }
     void startHome(steps, page.signal, isPromoting)
   })

@@ -1,0 +1,1 @@
+export { type Balances, moneyText, paysByDeposit, walletBalances } from './wallet'

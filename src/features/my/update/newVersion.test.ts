@@ -1,0 +1,43 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import { store } from '@/core/store'
+import { device } from '@/platform/device'
+import { findNewVersion } from './newVersion'
+
+const answer = vi.hoisted(() => vi.fn())
+vi.mock('@/core/server', async (original) => ({ ...(await original<object>()), http1: answer }))
+
+beforeEach(() => {
+  store.versionName = '1.0.0'
+})
+
+const passed = (result: unknown) => Promise.resolve({ status: 1, code: 200, result })
+const refused = (failure: object) => Promise.reject(failure)
+const release = {
+  REMARK: '更清晰',
+  DOWADD: 'https://app.example/2.apk',
+  VERSION_NUM: '2.0.0',
+  PLATFORM: 'ios',
+}
+const found = { isForced: false, notes: '更清晰', packageAddress: 'https://app.example/2.apk' }
+
+it.each([
+  ['android', 'an optional one', () => passed({ ...release, ISUPDATE: 0 }), found],
+  ['android', 'a forced one', () => passed({ ...release, ISUPDATE: '1' }), { ...found, isForced: true }],
+  ['android', 'one in a refusal', () => refused({ code: 0, result: { ...release, ISUPDATE: 0 } }), found],
+  ['android', 'none', () => passed(null), undefined],
+  ['android', 'none, as a text', () => passed('null'), undefined],
+  ['android', 'none, as a refusal', () => refused({ code: 500, message: '无更新' }), undefined],
+  ['ios', 'an optional one', () => passed({ ...release, ISUPDATE: '0' }), found],
+  ['ios', 'the running one', () => passed({ ...release, VERSION_NUM: '1.0.0' }), undefined],
+  ['ios', 'one for other phones', () => passed({ ...release, PLATFORM: 'android' }), undefined],
+] as const)('on %s knows %s', async (platform, _, reply, version) => {
+  device.platform = platform
+  answer.mockImplementation(reply)
+  expect(await findNewVersion()).toEqual(version)
+})
+
+it.each(['android', 'ios'] as const)('on %s takes no silence for "nothing new"', async (platform) => {
+  device.platform = platform
+  answer.mockImplementation(() => refused({ errMsg: 'offline' }))
+  await expect(findNewVersion()).rejects.toEqual({ errMsg: 'offline' })
+})

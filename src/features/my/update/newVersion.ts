@@ -1,0 +1,51 @@
+import { endpointTable, type Failure, http1, type Reply } from '@/core/server'
+import { store } from '@/core/store'
+import { device } from '@/platform/device'
+
+export interface NewVersion {
+  isForced: boolean
+  notes: string
+  /** Address of the installation package; iPhones get theirs from the store. */
+  packageAddress: string
+}
+
+interface Release {
+  REMARK?: string
+  DOWADD?: string
+  /** 0: people may wait with it. */
+  ISUPDATE?: string | number
+  VERSION_NUM?: string
+  PLATFORM?: string
+}
+
+/** What the server offers in place of the running version, if anything. */
+export async function findNewVersion(): Promise<NewVersion | undefined> {
+  const url = `${endpointTable.getForceUpdate}${store.versionName}`
+  const release = device.platform === 'ios' ? await forIphone(url) : await forAndroid(url)
+  return (
+    release && {
+      isForced: String(release.ISUPDATE) !== '0',
+      notes: release.REMARK ?? '',
+      packageAddress: release.DOWADD ?? '',
+    }
+  )
+}
+
+async function forIphone(url: string) {
+  const { code, result, msg } = (await http1<Release | null>(url)) as Reply<Release | null> & { msg?: string }
+  if (code !== 200) throw { message: msg } satisfies Failure
+  const isNew = result?.PLATFORM === 'ios' && result.VERSION_NUM !== store.versionName
+  return isNew ? result : undefined
+}
+
+/** Here "nothing new" may come as a refusal, with the code 500, and a missing record also as a text. */
+async function forAndroid(url: string) {
+  const { phone } = store.familyinfo
+  const reply = await http1<Release | string | null>(url, undefined, {}, phone, store.pwd).catch(
+    (failure: Partial<Reply<Release>>) => {
+      if (failure.code === 500 || failure.result) return failure
+      throw failure
+    },
+  )
+  return reply.code !== 500 && reply.result && typeof reply.result === 'object' ? reply.result : undefined
+}

@@ -1,0 +1,56 @@
+import { reactive } from 'vue'
+import { hideLoading, showLoading, showToast } from '@/core/notices'
+import { messageOf } from '@/core/server'
+import { useAction } from '@/core/use'
+import { device, quitApp } from '@/platform/device'
+import { downloadFile } from '@/platform/files'
+import { postNotice } from '@/platform/notices'
+import { installPackage, upgrade } from '@/platform/upgrade'
+import { findNewVersion, type NewVersion } from './newVersion'
+
+/** Looks for a newer version and, when there is one, brings it to the phone. */
+export function useUpdate() {
+  const state = reactive({
+    offered: undefined as NewVersion | undefined,
+    /** How much of the package has arrived, while it is on its way. */
+    percent: undefined as number | undefined,
+  })
+
+  const { run: check } = useAction(async () => {
+    showLoading()
+    try {
+      state.offered = await findNewVersion()
+      if (!state.offered) showToast('已是最新版本')
+    } catch (failure) {
+      showToast(messageOf(failure, '网络连接失败，请稍后重试'))
+    } finally {
+      hideLoading()
+    }
+  })
+
+  /** Who must not stay with the old version leaves the app. */
+  function decline() {
+    const isForced = state.offered?.isForced
+    state.offered = undefined
+    if (isForced) void quitApp()
+  }
+
+  async function accept() {
+    if (device.platform === 'ios') return upgrade()
+    const { packageAddress = '' } = state.offered ?? {}
+    state.percent = 0
+    void postNotice('程序已启动自动更新。新版本下载完成后将自动弹出安装程序', 'uplond')
+    const onDownload = (received: number, total: number) => {
+      if (total) state.percent = Math.trunc((received * 100) / total)
+    }
+    const file = await downloadFile(packageAddress, onDownload).catch(() => undefined)
+    Object.assign(state, { offered: undefined, percent: undefined })
+    if (!file) return showToast('更新失败', { duration: 1500 })
+    showToast('下载完成', { duration: 1500 })
+    await installPackage(file).catch(() => showToast('安装失败', { duration: 1500 }))
+  }
+
+  return { state, check, accept, decline }
+}
+
+export type Update = ReturnType<typeof useUpdate>

@@ -1,0 +1,19 @@
+import type { Query, Route } from '@/core/pages'
+import type { Calls } from './portals'
+
+export type Place = [route: Route, query?: Query]
+export type CallPlaces = Record<'phone' | 'visits', Place>
+
+/** Under review or accepted. */
+const expected = ['W', 'Y']
+
+/**
+ * Phone and visits lead to their own pages, or to where a unit is opened for them first. Visits are there already for
+ * a family whose application waits at a unit; `applications` are their states.
+ */
+export function callPlaces(calls: Calls, isLinked: boolean, applications: readonly string[]): CallPlaces {
+  const { phone, menu, opening, openingVisits } = calls
+  if (isLinked) return { phone: [phone], visits: [menu] }
+  const isExpected = applications.some((state) => expected.includes(state))
+  return { phone: [opening], visits: isExpected ? [menu] : [opening, openingVisits] }
+}

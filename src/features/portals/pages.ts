@@ -1,0 +1,12 @@
+import { definePages } from '@/core/pages'
+import type { PortalName } from './portals'
+
+const portal = (name: PortalName) => ({ screen: () => import('./PortalPage.vue'), props: { name } })
+
+export default definePages({
+  'pages/index/jianyu': portal('prison'),
+  'pages/index/jiedusuo': portal('rehabilitation'),
+  'pages/index/kansousuo': portal('detention'),
+  'pages/index/shejiao': portal('judicialOffice'),
+  'pages/index/suowgk': () => import('./PublicAffairsPage.vue'),
+})

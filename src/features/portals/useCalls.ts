@@ -1,0 +1,49 @@
+import { shallowRef } from 'vue'
+import { hideLoading, showLoading, showToast } from '@/core/notices'
+import { onShow, openPage } from '@/core/pages'
+import { api, type LinkedUnit, messageOf } from '@/core/server'
+import { store } from '@/core/store'
+import { useAction } from '@/core/use'
+import { type CallPlaces, callPlaces } from './callPlaces'
+import type { Calls } from './portals'
+
+/** The family's units, and where their phone and their visits are found. */
+export function useCalls(calls: Calls | undefined) {
+  const units = shallowRef<readonly LinkedUnit[]>([])
+  const places = shallowRef<CallPlaces>()
+
+  async function find(wanted: Calls) {
+    const { id: creuser = '', phone = '' } = store.familyinfo
+    try {
+      units.value = (await api.familyphone.get_linked_syou_list({ phone })).result
+    } catch (failure) {
+      throw { message: messageOf(failure, wanted.failure) }
+    }
+    const isLinked = units.value.length > 0
+    const applications = async () => {
+      const wish = { creuser, phone, syoutype: wanted.unitType }
+      return (await api.familyphone.get_family_verify_list(wish)).result.data.map(({ result }) => result)
+    }
+    places.value = callPlaces(wanted, isLinked, isLinked ? [] : await applications())
+  }
+
+  onShow(() => {
+    if (calls) find(calls).catch((failure) => console.warn('The linked units did not arrive', failure))
+  })
+
+  const { run: open } = useAction(async (name: 'phone' | 'visits') => {
+    if (!places.value && calls) {
+      showLoading()
+      try {
+        await find(calls)
+      } catch (failure) {
+        showToast(messageOf(failure, '网络连接失败'))
+      } finally {
+        hideLoading()
+      }
+    }
+    if (places.value) await openPage(...places.value[name])
+  })
+
+  return { units, open }
+}

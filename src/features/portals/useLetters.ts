@@ -1,0 +1,39 @@
+import { ref } from 'vue'
+import { showToast } from '@/core/notices'
+import { onShow, openPage } from '@/core/pages'
+import { endpointTable, http5, messageOf } from '@/core/server'
+import { store } from '@/core/store'
+import { isRealNamed } from '@/features/home'
+import { ask } from '@/ui'
+
+interface Counts {
+  notReadLetterCountForFamily?: number
+}
+
+/** Short messages to and from the family member inside. */
+export function useLetters(isOffered: boolean) {
+  const unread = ref(0)
+
+  onShow(async () => {
+    if (!isOffered) return
+    try {
+      const { id } = store.familyinfo
+      const url = endpointTable.get_message_count
+      const { result } = await http5<Counts | null>(url, {}, { method: 'POST' }, id)
+      unread.value = Number(result?.notReadLetterCountForFamily ?? 0)
+    } catch (failure) {
+      showToast(messageOf(failure, '连接超时，请稍后重试'))
+    }
+  })
+
+  async function open() {
+    if (isRealNamed()) {
+      await openPage('pages/familyMessage/remarks/remarks/remarks', { jianyu: 'jianyu' })
+      return
+    }
+    const msg = '使用该服务需要进行实人认证，请点击开始认证进行认证操作'
+    if (await ask({ msg, successLabel: '开始认证' })) await openPage('pages/first_used/new_real_name')
+  }
+
+  return { unread, open }
+}
