@@ -129,7 +129,7 @@ test('money, visits and calls stand in the way of a log-off, one after the other
   await tap(app, '申请注销')
   await isAsked(page, '您的账户存在账户余额')
   await app.back()
-  await expect(page.getByRole('dialog')).toBeHidden()
+  await expect(page.getByRole('dialog')).toHaveCount(0)
 
   await server.act('提现全部余额')
   await tap(app, '申请注销')

@@ -59,6 +59,7 @@ test.describe('a booking that wants a deposit', () => {
 
   test('that is paid at the last moment is not called cancelled', async ({ app, page, server }) => {
     await bookWithDeposit(app, page)
+    await expect(app.top.getByText(/内请补齐差额/)).toBeVisible()
     await server.act('押金已付')
     await page.clock.fastForward(600_000)
     await expect(app.top.getByText('可到预约记录中查询审批状态')).toBeVisible()
@@ -114,6 +115,7 @@ test('the records show every state, and a cancelled booking moves to the cancell
 test('the records follow the detail that was read', async ({ app }) => {
   await app.signIn()
   await app.open(at('video_record'))
+  await expect(rows(app)).not.toHaveCount(0)
   await app.open(at('video_detail'), { recordId: 'booking-3' })
   await expect(app.top.getByText('审核结果')).toBeVisible()
   await app.back()

@@ -1,0 +1,139 @@
+import type { Page } from '@playwright/test'
+import type { Route } from '../src/core/pages'
+import { expect, test } from './support'
+import type { App } from './support/app'
+
+/** Taps entries and tells which page each asked for, whether that page is there yet or not. */
+function followEntries(page: Page, app: App) {
+  let missing = ''
+  page.on('console', (message) => {
+    missing = /^No page is attached to (\S+)/.exec(message.text())?.[1] ?? missing
+  })
+  return async (entry: string, route: Route) => {
+    missing = ''
+    // Some entries carry a badge in front of their name, most a line of text behind it.
+    await app.top.getByRole('button', { name: new RegExp(`^(\\d+ ?)?${entry}`) }).click()
+    const reached = async () => missing || app.top.getAttribute('data-route')
+    await expect.poll(reached, { message: entry, intervals: [50] }).toBe(route)
+    if (!missing) await app.back()
+  }
+}
+
+test('the my tab signs people in and then shows whose it is', async ({ app, page, server }) => {
+  await app.open('pages/my/my')
+  await app.top.getByText('账号安全').click()
+  await expect(page.getByText('此功能需要进行登录')).toBeVisible()
+
+  await app.top.getByText('登录/注册').click()
+  await app.isAt('pages/login/login')
+  await app.top.getByRole('button', { name: '账号密码登录' }).click()
+  await app.top.getByPlaceholder('请输入手机号码').fill('13800138000')
+  await app.top.getByPlaceholder('请输入密码').fill('family2026')
+  await app.top.getByRole('checkbox').click()
+  await app.top.getByRole('button', { name: '登录', exact: true }).click()
+
+  await app.isAt('pages/my/my')
+  await expect(app.top.getByText('家属8000')).toBeVisible()
+  await expect(app.top.getByRole('button', { name: '视频电话余额' })).toContainText('50.00')
+  await expect(page.getByRole('navigation', { name: '主菜单' }).getByText('3')).toBeVisible()
+
+  await app.top.getByText('检查更新').click()
+  await expect(page.getByText('已是最新版本')).toBeVisible()
+  await server.weatherOnce('refusing', 'getForceUpdate')
+  await app.top.getByText('检查更新').click()
+  await expect(page.getByText('网络连接失败，请稍后重试')).toBeVisible()
+})
+
+test('the entries of the my tab lead where they say', async ({ app, page }) => {
+  test.slow()
+  await app.signIn()
+  await app.open('pages/my/my')
+  const leads = followEntries(page, app)
+  await leads('消息', 'pages/notice/index')
+  await leads('家属8000', 'pages/user/userCenter/userCenter')
+  await leads('账号安全', 'pages/myPackage/user_safe/user_safe')
+  await leads('办事记录', 'pages/record/record')
+  await leads('我的订单', 'pages/e_mailbox/mail_order')
+  await leads('视频电话余额', 'pages/myProperty/remain')
+  await leads('优惠券', 'pages/myProperty/coupon')
+  await leads('其它服务', 'pages/myPackage/otherService/index')
+  await leads('操作指南', 'pages/operationGuide/operationGuide')
+  await leads('联系客服', 'pages/robot/robotserver')
+  await leads('意见反馈', 'pages/myPackage/feedback/feedlist')
+  await leads('APP备案信息', 'pages/myPackage/beian/index')
+  await leads('个人信息收集清单', 'pages/myPackage/userInfoConnect/list')
+  await leads('第三方信息共享清单', 'pages/myPackage/thirdSdkList/index')
+  await leads('权限设置', 'pages/shejiao/direct')
+  await leads('关于Tamsel', 'pages/myPackage/about_tamsel/about_tamsel')
+
+  await app.top.getByText('押金').click()
+  await expect(page.getByText('您无需预缴押金')).toBeVisible()
+})
+
+test('the prison portal leads a linked family on', async ({ app, page }) => {
+  await app.signIn()
+  await app.open('pages/index/jianyu')
+  const leads = followEntries(page, app)
+  await leads('亲情电话', 'pages/aiphone/open_aiphone')
+  await leads('视讯电话预约', 'pages/meetingPackage/video_meeting/video_menu')
+  await leads('现场会见预约', 'pages/meetingPackage/location_meeting/loaction_home')
+  await leads('身份登记审批', 'pages/addFamilies/addBaseInfo')
+  await leads('Sorvenda', 'pages/familyMessage/remarks/remarks/remarks')
+  await leads('去充值', 'pages/aiphone/balance')
+})
+
+test('the prison portal leads to remittances once the family has agreed', async ({ app, page }) => {
+  await app.signIn()
+  await app.open('pages/index/jianyu')
+  await app.top.getByText('在线预存').click()
+  await app.top.getByRole('button', { name: '《在线预存使用协议》' }).click()
+  await app.isAt('pages/xieyi/remit/remit')
+  await app.back()
+  await app.top.getByRole('button', { name: '同意并继续' }).click()
+  await expect(page.getByText('协议确认')).toBeHidden()
+  await app.isAt('pages/index/jianyu')
+  await followEntries(page, app)('在线预存', 'pages/remit-money/has-know')
+})
+
+test('families without a unit are led to open one, and asked for their identity first', async ({
+  app,
+  page,
+}) => {
+  await app.signIn({ phone: '13800138001' })
+  const leads = followEntries(page, app)
+  for (const [portal, opening] of [
+    ['pages/index/jianyu', 'pages/aiphone/aiphone'],
+    ['pages/index/jiedusuo', 'pages/drugPackage/drug_aiphone/aiphone'],
+    ['pages/index/kansousuo', 'pages/detention/aiphone/aiphone'],
+  ] as const) {
+    await app.open(portal)
+    await leads('亲情电话', opening)
+    await leads(portal === 'pages/index/jianyu' ? '视讯电话预约' : '视讯探视预约', opening)
+    await leads('身份登记审批', 'pages/addFamilies/addBaseInfo')
+  }
+  await app.open('pages/index/jianyu')
+  await app.top.getByText('Sorvenda').click()
+  await page.getByRole('button', { name: '开始认证' }).click()
+  await expect(page.getByText('该功能暂未开放')).toBeVisible()
+})
+
+test('a portal whose units want a deposit shows what is missing', async ({ app, page }) => {
+  await app.signIn({ phone: '13800138004' })
+  await app.open('pages/index/jianyu')
+  await expect(app.top.getByText('您的预约押金已不足20.00元')).toBeVisible()
+  await followEntries(page, app)('立即支付￥20.00', 'pages/aiphone/deposit/paytotal')
+})
+
+test('the judicial office leads to its meetings, and back to home from wherever it was opened', async ({
+  app,
+  page,
+}) => {
+  await app.signIn()
+  await app.open('pages/index/jianyu')
+  await app.open('pages/index/shejiao')
+  const leads = followEntries(page, app)
+  await leads('家属远程会见预约', 'pages/meetingPackage/longMeeting/select_menu')
+  await leads('律师远程会见预约', 'pages/meetingPackage/long_meeting_ls/select_menu')
+  await app.back()
+  await app.isAt('pages/index/home')
+})
