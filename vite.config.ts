@@ -1,3 +1,4 @@
+import { existsSync, readdirSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
 import { VantResolver } from '@vant/auto-import-resolver'
 import vue from '@vitejs/plugin-vue'
@@ -8,6 +9,10 @@ import { sandbox } from './sandbox/plugin.ts'
 import { flexGap } from './scripts/flexGap.ts'
 import { kitFont } from './scripts/kitFont.ts'
 import { screenUnits } from './scripts/screenUnits.ts'
+
+const kitStyles = readdirSync('node_modules/vant/es')
+  .filter((widget) => existsSync(`node_modules/vant/es/${widget}/style/index.mjs`))
+  .map((widget) => `vant/es/${widget}/style/index`)
 
 const port = Number(process.env.PORT) || 5173
 
@@ -21,6 +26,8 @@ export default defineConfig({
     sandbox(),
   ],
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
+  // Found only when a page is first opened, which would then load twice.
+  optimizeDeps: { include: ['vant/es', ...kitStyles, 'dompurify'] },
   css: { postcss: { plugins: [screenUnits(), flexGap(), kitFont()] } },
   server: { port, host: true },
   preview: { port, host: true },

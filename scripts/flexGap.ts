@@ -16,10 +16,12 @@ export function flexGap(): Plugin {
         if (!gap || !declared(rule, 'display')?.includes('flex')) return
         const isColumn = declared(rule, 'flex-direction') === 'column'
         const selector = rule.selectors.map((one) => `${one} > * + *`).join(', ')
-        const margin = { prop: isColumn ? 'margin-top' : 'margin-left', value: gap }
-        spaced.push(new Rule({ selector, nodes: [] }).append(margin))
+        const { source } = rule
+        const margin = { prop: isColumn ? 'margin-top' : 'margin-left', value: gap, source }
+        spaced.push(new Rule({ selector, nodes: [], source }).append(margin))
       })
-      if (spaced.length) root.append(new AtRule({ name: 'supports', params: olderPhones, nodes: spaced }))
+      if (spaced.length)
+        root.append(new AtRule({ name: 'supports', params: olderPhones, nodes: spaced, source: root.source }))
     },
   }
 }

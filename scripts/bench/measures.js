@@ -1,0 +1,58 @@
+/** What the browser runs for `npm run bench`. Each function is sent there by itself. */
+
+/** Notes when the first thing that can be tapped has been painted, and how much had been fetched by then. */
+export function noteReady(place) {
+  const look = () => {
+    if (!document.querySelector(`${place} button, ${place} a, ${place} [role="button"]`)) {
+      return requestAnimationFrame(look)
+    }
+    setTimeout(() => {
+      const at = performance.now()
+      const files = [
+        ...performance.getEntriesByType('navigation'),
+        ...performance.getEntriesByType('resource'),
+      ].filter((file) => file.responseEnd < at && !file.name.includes('/server/'))
+      const bytes = files.reduce((sum, file) => sum + file.encodedBodySize, 0)
+      window.ready = { milliseconds: at, kilobytes: bytes / 1024 }
+    })
+  }
+  requestAnimationFrame(look)
+}
+
+/** Answers the time from the next tap until the page of this route has been painted. */
+export function timeTap(route) {
+  return new Promise((done) => {
+    const look = (start) => {
+      const page = document.querySelector(`[data-route="${route}"]`)
+      if (!page?.offsetParent || !page.querySelector('button'))
+        return requestAnimationFrame(() => look(start))
+      setTimeout(() => done(performance.now() - start))
+    }
+    addEventListener('click', (tap) => look(tap.timeStamp), { capture: true, once: true })
+  })
+}
+
+export async function timeCipher() {
+  const { strEnc } = await import('/src/core/server/cipher.ts')
+  const text = '家书抵万金'.repeat(20_000)
+  strEnc('warm up')
+  const start = performance.now()
+  strEnc(text)
+  return performance.now() - start
+}
+
+/** One keystroke in a field of the store that stands among a megabyte of others. */
+export async function timeKeystroke() {
+  const { store } = await import('/src/core/store/index.ts')
+  const settled = () => new Promise((done) => setTimeout(done))
+  store.followerList = Array.from({ length: 5000 }, (_, id) => ({ id, text: 'x'.repeat(180) }))
+  await settled()
+  const keys = 200
+  const start = performance.now()
+  for (let key = 0; key < keys; key++) {
+    store.detailAddress = `${'address'.repeat(5)}${key}`
+    await Promise.resolve()
+  }
+  await settled()
+  return (performance.now() - start) / keys
+}

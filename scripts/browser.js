@@ -1,0 +1,35 @@
+import { existsSync } from 'node:fs'
+import { delimiter, join } from 'node:path'
+import { chromium } from '@playwright/test'
+import { run } from './run.js'
+
+/** The first has no window to draw, and so takes a quarter of the others' work. */
+const names = [
+  'chromium-headless-shell',
+  'chromium',
+  'chromium-browser',
+  'google-chrome',
+  'google-chrome-stable',
+]
+
+/** The setting `CHROMIUM`, or a browser on the PATH; without either, Playwright takes its own. */
+export function findBrowser() {
+  const folders = (process.env.PATH ?? '').split(delimiter)
+  const onPath = names.flatMap((name) => folders.map((folder) => join(folder, name)))
+  return [process.env.CHROMIUM, ...onPath].find((path) => path && existsSync(path))
+}
+
+const hasBrowser = () => Boolean(findBrowser()) || existsSync(chromium.executablePath())
+const fromSystem = (name) => `apt-get update && apt-get install -y ${name}`
+
+/** Finds a browser or installs one, with letters for the app's Chinese texts; answers as `run` does. */
+export async function prepareBrowser() {
+  const tries = []
+  const ways = ['playwright install chromium', fromSystem('chromium-headless-shell'), fromSystem('chromium')]
+  for (const way of ways) if (!hasBrowser()) tries.push(await run(way))
+  if (process.platform === 'linux' && !(await run('fc-list :lang=zh | grep .')).ok) {
+    tries.push(await run(fromSystem('fonts-noto-cjk')))
+  }
+  const advice = 'No browser was found or could be installed. Install Chromium, or set CHROMIUM to its path.'
+  return { ok: hasBrowser(), output: [...tries.map(({ output }) => output), advice].join('\n') }
+}

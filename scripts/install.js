@@ -1,0 +1,24 @@
+import { execFileSync } from 'node:child_process'
+import { readFileSync } from 'node:fs'
+
+/** Installs the packages of the lock file that are missing, as after a clone or a pull. */
+export function installMissing() {
+  const wanted = packagesIn('package-lock.json')
+  const present = packagesIn('node_modules/.package-lock.json')
+  const isThere = ([path, { version, optional }]) => !path || optional || present[path]?.version === version
+  if (present && Object.entries(wanted).every(isThere)) return
+
+  console.log('Installing what is missing …')
+  execFileSync('npm', [present ? 'install' : 'ci', '--no-audit', '--no-fund'], {
+    stdio: ['ignore', 'inherit', 'inherit'],
+    shell: process.platform === 'win32',
+  })
+}
+
+function packagesIn(lockFile) {
+  try {
+    return JSON.parse(readFileSync(lockFile, 'utf8')).packages
+  } catch {
+    return undefined
+  }
+}

@@ -1,0 +1,51 @@
+import { readFileSync, rmSync } from 'node:fs'
+import { installMissing } from './install.js'
+
+installMissing()
+const { run } = await import('./run.js')
+
+const results = 'test-results'
+const builtApp = `${results}/app`
+const unitTests = `${results}/unit.json`
+const journeys = `${results}/journeys.json`
+const standIn = { VITE_SERVER: '/server/' }
+
+const stages = {
+  Checks: () => run('node scripts/check.js'),
+  'Unit tests': () => run(`vitest run --reporter=default --reporter=json --outputFile=${unitTests}`),
+  Build: () => run(`vite build --outDir ${builtApp} --emptyOutDir`, standIn),
+  Browser: async () => (await import('./browser.js')).prepareBrowser(),
+  Journeys: () => run('playwright test', { BUILT_APP: builtApp }),
+}
+
+rmSync(results, { recursive: true, force: true })
+let isGood = false
+for (const [name, stage] of Object.entries(stages)) {
+  const start = Date.now()
+  console.log(`${name} …`)
+  const { ok, output } = await stage()
+  isGood = ok
+  const seconds = Math.round((Date.now() - start) / 1000)
+  if (!ok) {
+    console.log(`${output}\n\n${name} failed after ${seconds} s`)
+    break
+  }
+  console.log(`  good, ${seconds} s`)
+  const [secondTries] = /^ +\d+ flaky\n( {4}.+\n)+/m.exec(output) ?? []
+  if (secondTries) console.log(`  Passed only at the second try:\n${secondTries}`)
+}
+
+const { numPassedTests = 0, numFailedTests = 0 } = report(unitTests)
+const { expected = 0, flaky = 0, unexpected = 0 } = report(journeys).stats ?? {}
+const failed = numFailedTests + unexpected
+console.log(`${numPassedTests + expected + flaky} passed, ${isGood ? failed : Math.max(failed, 1)} failed`)
+process.exitCode = isGood ? 0 : 1
+
+/** What a runner wrote down; nothing when it has not come so far. */
+function report(file) {
+  try {
+    return JSON.parse(readFileSync(file, 'utf8'))
+  } catch {
+    return {}
+  }
+}
