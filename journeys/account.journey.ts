@@ -129,6 +129,21 @@ test('a frozen community account is explained, and the family is signed in all t
   await app.isAt('pages/index/home')
 })
 
+test('what opens by itself after a sign-in, as a call does, stays open; home comes after it', async ({
+  app,
+  page,
+}) => {
+  await app.open('pages/login/loginPwd')
+  await signInBy(app, 'family2026', '13800138005')
+  const notice = page.getByRole('dialog').filter({ hasText: '已被冻结' })
+  await expect(notice).toBeVisible()
+  await app.open('pages/login/find-pwd')
+  await expect(notice).toBeHidden()
+  await app.isAt('pages/login/find-pwd')
+  await app.back()
+  await app.isAt('pages/index/home')
+})
+
 test('without a network nobody is signed in, and a slow one is asked once', async ({ app, page, server }) => {
   await app.open('pages/login/loginPwd')
   await server.weatherOnce('refusing', 'newAppLogin')

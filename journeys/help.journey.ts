@@ -109,7 +109,7 @@ test('customer service answers, and its account is copied and its code saved', a
   await server.weatherOnce('refusing', 'serveInfo')
   await tap(app, '微信公众号')
   await tap(app, '保存图片')
-  await expect(page.getByText('图片下载失败')).toBeVisible()
+  await expect(page.getByText('下载图片失败')).toBeVisible()
   await tap(app, '加载失败，点击重试')
   await app.top.getByRole('button', { name: '复制' }).first().click()
   await expect(page.getByText('复制成功')).toBeVisible()

@@ -96,7 +96,7 @@ test('the reading size makes texts grow, by tap and by drag, and outlives a sign
 
   await app.open('pages/myPackage/setting-font/setting-font')
   const knob = app.top.getByRole('slider')
-  await knob.focus()
+  await knob.click({ trial: true })
   const box = (await knob.boundingBox())!
   const [x, y] = [box.x + box.width / 2, box.y + box.height / 2]
   const touch = await page.context().newCDPSession(page)
@@ -114,6 +114,36 @@ test('the reading size makes texts grow, by tap and by drag, and outlives a sign
   await page.getByRole('navigation').getByText('我的').click()
   await app.isAt('pages/login/login')
   expect((await height()) / standard).toBeCloseTo(24 / 28, 1)
+})
+
+test('an answer that comes after the family has gone back opens nothing', async ({ app, page, server }) => {
+  await app.signIn()
+  await app.open(safety)
+  await server.weatherOnce('slow', 'reqSelectStatus')
+  const answered = page.waitForResponse(/selectStatus/)
+  await tapRow(app, '注销账号')
+  await app.back()
+  await answered
+  await expect(page.getByText('加载中')).toBeHidden()
+  await app.isAt('pages/index/home')
+})
+
+test('the face photo is changed as often as the server allows', async ({ app, page, server }) => {
+  const identity = 'pages/user/register/family-identity'
+  await app.signIn()
+  await app.open(identity)
+  await tap(app, '更换')
+  await isAsked(page, '是否确认更改人像照片')
+  await answer(page, '取消')
+  await expect(page.getByRole('dialog')).toBeHidden()
+  await app.isAt(identity)
+
+  await app.signIn({ phone: '13800138003' })
+  await server.weatherOnce('slow', 'reqAppRealNamehas')
+  await app.open(identity)
+  await expect(app.top.getByText('更换次数已用完')).toBeHidden()
+  await tap(app, '更换')
+  await expect(page.getByText('您的更换次数已用完')).toBeVisible()
 })
 
 test('money, visits and calls stand in the way of a log-off, one after the other', async ({

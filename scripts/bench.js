@@ -13,7 +13,6 @@ const rounds = 7
 const phone = { viewport: { width: 390, height: 844 }, isMobile: true, hasTouch: true }
 
 const browser = await chromium.launch({ executablePath: findBrowser() })
-const sources = await (await createServer({ logLevel: 'error', server: { port: 0 } })).listen()
 const app = await served('test-results/bench/app', buildApp)
 const empty = await served('test-results/bench/empty', (outDir) =>
   build({
@@ -23,6 +22,8 @@ const empty = await served('test-results/bench/empty', (outDir) =>
     build: { outDir: `../../${outDir}`, emptyOutDir: true },
   }),
 )
+// Only now: a development server in the same process would turn the builds into development builds.
+const sources = await (await createServer({ logLevel: 'error', server: { port: 0 } })).listen()
 
 await printStart()
 await printTap()

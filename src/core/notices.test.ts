@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { events } from './events'
 import { hideLoading, showLoading, showToast } from './notices'
 
 vi.mock('vant/es/toast/style', () => ({}))
@@ -44,5 +45,16 @@ it('does not bring back an old toast with the next loading indicator', async () 
   showLoading()
   await vi.advanceTimersByTimeAsync(500)
   expect(shown()).toEqual(['加载中'])
+  hideLoading()
+})
+
+it('blocks no taps once the page that waits has been left', async () => {
+  const isBlocking = () => document.querySelector<HTMLElement>('.van-overlay')?.style.display !== 'none'
+  showLoading()
+  await vi.advanceTimersByTimeAsync(500)
+  expect(isBlocking()).toBe(true)
+  events.emit('routerPathFrom', '/pages/index/jianyu')
+  await vi.advanceTimersByTimeAsync(500)
+  expect([isBlocking(), shown()]).toEqual([false, ['加载中']])
   hideLoading()
 })

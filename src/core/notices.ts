@@ -5,6 +5,7 @@ import {
   type ToastWrapperInstance,
 } from 'vant/es/toast'
 import 'vant/es/toast/style'
+import { events } from './events'
 
 export interface ToastOptions {
   icon?: 'none' | 'success' | 'fail'
@@ -22,6 +23,9 @@ export interface LoadingOptions {
 
 // A toast and a loading indicator are shown and end independently of each other.
 allowMultipleToast()
+
+// Whoever has left a page that still waits for its answer can go on elsewhere.
+events.on('routerPathFrom', () => loading?.open({ overlay: false }))
 
 let toast: ToastWrapperInstance | undefined
 let loading: ToastWrapperInstance | undefined

@@ -1,5 +1,6 @@
-import { onScopeDispose, type Ref, watch } from 'vue'
+import { hasInjectionContext, inject, onScopeDispose, type Ref, watch } from 'vue'
 import { createSignal } from '@/platform/signal'
+import { pageKey } from './hooks'
 import { goBack, isTab, type Page, topPage } from './stack'
 
 /** Raised when back is pressed on a tab page, where there is nothing to go back to. */
@@ -7,8 +8,10 @@ export const backAtTab = createSignal<void>()
 
 const openSheets: { page: Page | undefined; close: () => void }[] = []
 
-/** While it is shown, a sheet, dialog or preview is the first thing that the back key closes. */
+/** While it is shown, a sheet, dialog or preview is the first thing that the back key closes on its page. */
 export function closeOnBack(shown: Ref<boolean>, close = () => hide(shown)) {
+  // A page may open one while another page lies over it.
+  const own = hasInjectionContext() ? inject(pageKey, undefined) : undefined
   const forget = () => {
     const at = openSheets.findIndex((sheet) => sheet.close === close)
     if (at >= 0) openSheets.splice(at, 1)
@@ -17,7 +20,7 @@ export function closeOnBack(shown: Ref<boolean>, close = () => hide(shown)) {
     shown,
     (isShown) => {
       forget()
-      if (isShown) openSheets.push({ page: topPage(), close })
+      if (isShown) openSheets.push({ page: own ?? topPage(), close })
     },
     { immediate: true, flush: 'sync' },
   )

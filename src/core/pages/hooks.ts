@@ -42,6 +42,24 @@ export const onHide = (hook: () => unknown) => whileMounted(injected(pageKey).on
 
 export const onUnload = (hook: () => unknown) => onUnmounted(() => void hook())
 
+/**
+ * For what follows an answer, such as opening the next page. `goOn(step)` takes the step while people see the page; when
+ * something lies over it, a call perhaps, once they are back; and never after they have left it.
+ */
+export function useGoOn() {
+  const page = injected(pageKey)
+  let waiting: (() => unknown) | undefined
+  onShow(() => {
+    const step = waiting
+    waiting = undefined
+    return step?.()
+  })
+  return async (step: () => unknown) => {
+    if (page === topPage()) await step()
+    else waiting = step
+  }
+}
+
 /** A hook that answers true keeps the page open. */
 export const onBackPress = (hook: () => unknown) => whileMounted(injected(pageKey).onBackPress, hook)
 

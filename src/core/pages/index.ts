@@ -1,6 +1,15 @@
 export { backAtTab, closeOnBack, pressBack } from './back'
 export { followHistory } from './history'
-export { onBackPress, onHide, onLoad, onPullDownRefresh, onReachBottom, onShow, onUnload } from './hooks'
+export {
+  onBackPress,
+  onHide,
+  onLoad,
+  onPullDownRefresh,
+  onReachBottom,
+  onShow,
+  onUnload,
+  useGoOn,
+} from './hooks'
 export { default as PageStack } from './PageStack.vue'
 export { readPath } from './query'
 export { attachPages, definePages } from './screens'

@@ -2,7 +2,7 @@ import { watch } from 'vue'
 import { sealed } from '../store'
 import { isRoute, readPath } from './query'
 import { screenOf } from './screens'
-import { change, newPage, type Page, relaunch, trail } from './stack'
+import { change, isTab, newPage, type Page, relaunch, trail } from './stack'
 import type { Query } from './types'
 
 const session = sealed(sessionStorage)
@@ -10,13 +10,12 @@ const key = 'pages'
 
 /** A reload brings back the whole stack; otherwise the app starts at its address, with home beneath, or at home. */
 export async function startPages() {
-  const opened = readPath(location.hash.slice(1))
   const kept = history.state?.position === undefined ? [] : restored()
-  const home = newPage('pages/index/home')
+  const opened = readPath(location.hash.slice(1))
   if (kept.length) await change('tab', kept)
-  else if (opened && opened.route !== home.route && screenOf(opened.route)) {
-    await change('tab', [home, newPage(opened.route, opened.query)])
-  } else await relaunch(home.route, opened?.query)
+  else if (!opened || !screenOf(opened.route)) await relaunch('pages/index/home')
+  else if (isTab(opened.route)) await relaunch(opened.route, opened.query)
+  else await change('tab', [newPage('pages/index/home'), newPage(opened.route, opened.query)])
   watch(trail, keep, { immediate: true })
 }
 

@@ -3,7 +3,7 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { defineComponent, h, ref } from 'vue'
 import { events } from '../events'
 import { backAtTab, closeOnBack, pressBack } from './back'
-import { onBackPress, onHide, onLoad, onShow, onUnload } from './hooks'
+import { onBackPress, onHide, onLoad, onShow, onUnload, useGoOn } from './hooks'
 import PageStack from './PageStack.vue'
 import { attachPages } from './screens'
 import { goBack, openPage, openPath, relaunch, replacePage, switchTab, topRoute } from './stack'
@@ -12,6 +12,7 @@ import type { Route } from './types'
 const told: string[] = []
 const refuses = ref(false)
 const sheetShown = ref(false)
+let goOn: ReturnType<typeof useGoOn>
 
 const screen = (name: string) => async () => ({
   __esModule: true,
@@ -22,6 +23,7 @@ const screen = (name: string) => async () => ({
     onUnload(() => told.push(`${name} unload`))
     onBackPress(() => refuses.value)
     if (name === 'safe') closeOnBack(sheetShown)
+    if (name === 'safe') goOn = useGoOn()
     return () => h('p', name)
   }),
 })
@@ -60,9 +62,36 @@ it('keeps the page beneath alive and shows it again', async () => {
   expect(await lately()).toEqual(['login unload', 'home show'])
 })
 
+it('opens a page once when two taps ask for it', async () => {
+  await Promise.all([
+    openPage('pages/login/login', { times: 2 }),
+    openPage('pages/login/login', { times: 2 }),
+  ])
+  await goBack()
+  expect(topRoute()).toBe('pages/index/home')
+})
+
+it('goes on after an answer: at once, back from the page above, or never when the page is closed', async () => {
+  await openPage(safe)
+  await openPage('pages/login/login')
+  await lately()
+  const step = vi.fn()
+  await goOn(step)
+  expect(step).not.toHaveBeenCalled()
+  await goBack()
+  expect(step).toHaveBeenCalledTimes(1)
+  await goOn(step)
+  expect(step).toHaveBeenCalledTimes(2)
+  await goBack()
+  await goOn(step)
+  await openPage(safe)
+  await lately()
+  expect(step).toHaveBeenCalledTimes(2)
+})
+
 it('opens a route twice and goes back by several pages', async () => {
   await openPage('pages/login/login')
-  await openPage('pages/login/login')
+  await openPage('pages/login/login', { type: 'back' })
   await openPage(safe)
   await lately()
   await goBack(3)
@@ -106,6 +135,14 @@ it('lets the back key close an open sheet, then ask the page, then go back', asy
   pressBack()
   expect(atTab).toHaveBeenCalled()
   expect(topRoute()).toBe('pages/index/home')
+})
+
+it('leaves a sheet beneath alone when back is pressed on the page above', async () => {
+  await openPage(safe)
+  await openPage('pages/login/login')
+  sheetShown.value = true
+  pressBack()
+  expect([sheetShown.value, topRoute()]).toEqual([true, safe])
 })
 
 it('opens paths that come as text, with records as records, and refuses unknown ones', async () => {

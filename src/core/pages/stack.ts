@@ -10,6 +10,7 @@ import type { Query, Route, TabRoute } from './types'
 export interface Page {
   readonly id: number
   readonly route: Route
+  readonly openedAt: number
   query: Query
   /** A page is built when it is first shown, so a restored stack costs no more than its top page. */
   seen: boolean
@@ -43,6 +44,7 @@ export function newPage(route: Route, query?: Query): Page {
   return shallowReactive({
     id: ++lastId,
     route,
+    openedAt: Date.now(),
     query: carried(query),
     seen: false,
     onShow: new Set<(query: Query) => void>(),
@@ -82,7 +84,18 @@ function hasScreen(route: Route) {
 /** Opens a page on top of the others; a tab page is switched to. */
 export async function openPage(route: Route, query?: Query) {
   if (isTab(route)) return switchTab(route, query)
-  if (hasScreen(route)) await change('forward', [...state.trail, newPage(route, query)])
+  if (!hasScreen(route)) return
+  const page = newPage(route, query)
+  if (!isEcho(page)) await change('forward', [...state.trail, page])
+}
+
+const soon = 1000
+
+/** Two taps may each have waited for an answer before they open the page: it is opened once. */
+function isEcho({ route, query, openedAt }: Page) {
+  const top = topPage()
+  const isSame = top?.route === route && JSON.stringify(top.query) === JSON.stringify(query)
+  return isSame && openedAt - top.openedAt < soon
 }
 
 /** Opens a page in place of the one on top. */

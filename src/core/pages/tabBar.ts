@@ -1,9 +1,7 @@
 import { reactive } from 'vue'
 
-/** Home hides the bar while its start pictures are shown, and names the book shop when the server has one. */
 export const tabBar = reactive({
-  isShown: true,
-  hasShop: false,
+  /** As the server calls it. */
   shopName: '图书顾送',
   /** By the tab's position. */
   badges: {} as Record<number, string | undefined>,

@@ -89,7 +89,7 @@ export const fields = {
   ls_order: keptForOwner<Row>({}),
   ls_peers: keptForOwner<Row[]>([]),
   perinfo: reset<Records.Inmate[]>([]),
-  location_meetting_syou: reset(''),
+  location_meeting_syou: reset(''),
   location_meetting_peo: reset<Row>({}),
 
   // Money, family phone and reception by the wardens

@@ -1,9 +1,13 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest'
 import { store } from '@/core/store'
-import { enter, familyByWechat } from './session'
+import { enter, familyByWechat, signInByCode } from './session'
 
 const answer = vi.hoisted(() => vi.fn())
-vi.mock('@/core/server', async (original) => ({ ...(await original<object>()), http5: answer }))
+vi.mock('@/core/server', async (original) => ({
+  ...(await original<object>()),
+  http5: answer,
+  httpbd: answer,
+}))
 
 const family = { id: 'family-1', phone: '85261234567', name: '王秀兰' }
 const community = (status: number, message?: string) => ({
@@ -49,6 +53,21 @@ describe('entering', () => {
     expect(store).toMatchObject({ userinfo: {}, mailtext: '', password: ' ', pwd: ' ' })
   })
 })
+
+test.each([
+  [null, true],
+  ['', true],
+  ['family2026', false],
+])(
+  'signing in by code to an account with the password %j asks for a first one: %s',
+  async (password, asks) => {
+    answer
+      .mockResolvedValueOnce({ status: 1, result: { familyinfo: { ...family, password } } })
+      .mockResolvedValueOnce(community(1))
+    expect(await signInByCode(family.phone, '123456')).toMatchObject({ hasNoPassword: asks })
+    expect(store.password).toBe(password || ' ')
+  },
+)
 
 describe('a WeChat account', () => {
   test('that is bound to no number has no family, however the server says so', async () => {

@@ -28,8 +28,8 @@ export async function askForCode(phone: string) {
 
 export async function familyByCode(phone: string, code: string): Promise<Family> {
   const { result } = await httpbd<{ familyinfo: Family }>(endpointTable.verifyLogin, { phone, code }, byCode)
-  if (!result) throw { message: '连接超时，请稍后重试' }
-  return { password: '', ...result.familyinfo }
+  if (!result?.familyinfo) throw { message: '连接超时，请稍后重试' }
+  return { ...result.familyinfo, password: result.familyinfo.password || '' }
 }
 
 /** Nothing for a WeChat account that is not bound to a phone number. */

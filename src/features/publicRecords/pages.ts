@@ -1,7 +1,9 @@
 import { definePages, type Route } from '@/core/pages'
 import type { KindName } from './kinds'
+import type { MenuName } from './menus'
 
 const records = (kind: KindName) => ({ screen: () => import('./RecordsPage.vue'), props: { kind } })
+const menu = (name: MenuName) => ({ screen: () => import('./MenuPage.vue'), props: { name } })
 
 /** The page of each kind of record. */
 const pages = {
@@ -15,6 +17,7 @@ const pages = {
 } satisfies { [Kind in KindName as `pages/myPackage/public-routine/${Kind}` & Route]: unknown }
 
 export default definePages({
-  'pages/myPackage/public-routine/public-routine': () => import('./MenuPage.vue'),
+  'pages/myPackage/public-routine/public-routine': menu('prison'),
+  'pages/index/suowgk': menu('institution'),
   ...pages,
 })

@@ -16,7 +16,7 @@ const pageSize = 10
 async function find(action: string, code: string, pageNo: number) {
   const data = { filter: { code, status: 'P' }, params: { pageNo, pageSize } }
   // The records are the family's alone, so the server hears who asks.
-  const header = { encrypt: '', authorization: store.familyinfo.id ?? '' }
+  const header = { authorization: store.familyinfo.id ?? '' }
   const { result } = await http<Records | null>(
     endpointTable.affairs_do,
     { action, json: { data } },

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { effectScope } from 'vue'
+import { phoneDigits } from './digits'
 import { phoneToSend } from './phonePrefix'
 import { useSmsCode } from './useSmsCode'
 
@@ -12,6 +13,16 @@ test.each([
   ['66123456', '+853', '85366123456'],
 ] as const)('%s behind %s is sent as %s', (phone, prefix, sent) =>
   expect(phoneToSend(phone, prefix)).toBe(sent),
+)
+
+test.each([
+  ['138 0013 8000', '', '13800138000'],
+  ['+86 138-0013-8000', '', '13800138000'],
+  ['1380013800', '138001380', '1380013800'],
+  ['138001380009', '13800138000', '13800138000'],
+  ['139 0013 9000', '13800138000', '13900139000'],
+])('%s typed or pasted over "%s" gives %s', (text, before, digits) =>
+  expect(phoneDigits(text, before)).toBe(digits),
 )
 
 test.each([

@@ -1,6 +1,6 @@
 import { reactive, ref } from 'vue'
 import { showToast } from '@/core/notices'
-import { goBack, onLoad, openPage, relaunch, topRoute } from '@/core/pages'
+import { goBack, onLoad, openPage, relaunch, topRoute, useGoOn } from '@/core/pages'
 import { endpointTable, http5, messageOf } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction } from '@/core/use'
@@ -15,6 +15,7 @@ export function useRegistration() {
   const form = reactive({ code: '', password: '', again: '', hasAgreed: false })
   /** The number whose account exists already, so that a second tap does not register it again. */
   const registered = ref('')
+  const goOn = useGoOn()
   let type = ''
   onLoad((query) => {
     type = query.type ?? ''
@@ -41,7 +42,10 @@ export function useRegistration() {
     } catch (failure) {
       return showToast(messageOf(failure, '连接超时，请稍后重试'))
     }
-    if (type === 'wechat') return goBack()
+    if (type === 'wechat') {
+      showToast('注册成功!')
+      return goOn(goBack)
+    }
     const next = { title: '注册成功!', msg: '可继续进行实人认证', successLabel: '实人认证' }
     await signInAndGoOn(await ask(next))
   })
@@ -61,8 +65,10 @@ export function useRegistration() {
     }
     showToast('登录成功')
     await pause(500)
-    if (toFaceCheck) await openPage('pages/user/identification/realname_face')
-    if (topRoute() === own) await relaunch('pages/index/home', { noloadExecution: 'yes' })
+    await goOn(async () => {
+      if (toFaceCheck) await openPage('pages/user/identification/realname_face')
+      if (topRoute() === own) await relaunch('pages/index/home', { noloadExecution: 'yes' })
+    })
   }
 
   return {

@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import { events } from '@/core/events'
 import { showToast } from '@/core/notices'
-import { goBack, onLoad, openPage } from '@/core/pages'
+import { goBack, onLoad, openPage, useGoOn } from '@/core/pages'
 import { api, messageOf, type Reply } from '@/core/server'
 import { useAction } from '@/core/use'
 import { during, tellSent, usePhone } from '@/ui'
@@ -12,6 +12,7 @@ const refused = 203
 export function useBindPhone() {
   const phone = usePhone()
   const code = ref('')
+  const goOn = useGoOn()
   let openId = ''
   onLoad((query) => {
     openId = query.openId ?? ''
@@ -33,7 +34,7 @@ export function useBindPhone() {
     }
     showToast('绑定成功')
     events.emit('autoLogin', { openId })
-    await goBack()
+    await goOn(goBack)
   })
 
   function explain(failure: Partial<Reply>) {
@@ -41,7 +42,7 @@ export function useBindPhone() {
       return showToast(failure.code === refused ? messageOf(failure, '绑定失败') : '绑定失败')
     }
     showToast('该手机未注册，请先注册')
-    return openPage('pages/user/simple_reg/simple_reg', { type: 'wechat' })
+    return goOn(() => openPage('pages/user/simple_reg/simple_reg', { type: 'wechat' }))
   }
 
   return { phone, code, sendCode, submit, busy }

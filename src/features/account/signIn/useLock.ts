@@ -1,6 +1,5 @@
-import { computed, ref, useTemplateRef, watch } from 'vue'
+import { computed, reactive, ref, watch } from 'vue'
 import { useCountdown } from '@/core/use'
-import type { Alert } from '@/ui'
 
 export interface LockReply {
   lockTime?: number
@@ -9,22 +8,21 @@ export interface LockReply {
 
 const usualSeconds = 60
 
-/** After too many wrong passwords the server looks at none for a while. The notice is the dialog `lockNotice`. */
+/** After too many wrong passwords the server looks at none for a while. `isTold` opens and closes the notice. */
 export function useLock() {
-  const notice = useTemplateRef<InstanceType<typeof Alert>>('lockNotice')
   const { left, start } = useCountdown()
   const limit = ref(3)
-  const lines = computed(() => [
-    { text: `密码输入错误超过 ${limit.value} 次` },
-    { text: `请等待 ${left.value} 秒后重新登录!` },
-  ])
+  const isTold = ref(false)
   const isLocked = computed(() => left.value > 0)
-  watch(isLocked, (locked) => (locked ? notice.value?.show() : notice.value?.hide()))
+  watch(isLocked, (locked) => {
+    isTold.value = locked
+  })
 
-  function lock({ lockTime, errorMaxCount }: LockReply = {}) {
-    limit.value = errorMaxCount ?? limit.value
-    start(Number.isNaN(Number(lockTime)) ? usualSeconds : Number(lockTime))
+  function begin(reply?: LockReply | null) {
+    limit.value = reply?.errorMaxCount ?? limit.value
+    const seconds = Number(reply?.lockTime)
+    start(seconds > 0 ? seconds : usualSeconds)
   }
 
-  return { lines, isLocked, lock, show: () => notice.value?.show(), hide: () => notice.value?.hide() }
+  return reactive({ left, limit, isLocked, isTold, begin })
 }

@@ -24,7 +24,10 @@ export function usePasswordSignIn(asksAgreement: boolean) {
 
   const { run: submit, busy } = useAction(async () => {
     if (isRefused()) return
-    if (lock.isLocked.value) return lock.show()
+    if (lock.isLocked) {
+      lock.isTold = true
+      return
+    }
     if (complain(...phoneProblems(phone), [!password.value.trim(), '请输入密码'])) return
     try {
       await arrive(await during('正在登录', () => signIn(phone.number, password.value)))
@@ -34,7 +37,7 @@ export function usePasswordSignIn(asksAgreement: boolean) {
   })
 
   function explain(failure: Refusal) {
-    if (failure.code === locked) lock.lock(failure.result)
+    if (failure.code === locked) lock.begin(failure.result)
     else if (failure.code === noPassword) showToast('请使用验证码登录，该账号未设置登录密码！')
     else showToast(messageOf(failure, failure.result?.message || '连接超时，请稍后重试'))
   }

@@ -15,8 +15,12 @@ export function useWechat(arrive: (entered: Entered) => Promise<void>, { onAndro
 
   onShow(async () => {
     if (device.platform !== 'ios') return
-    const setting = await during('加载中', () => api.remit.get_note('paystate')).catch(() => undefined)
-    if (setting) isOffered.value = setting.result.content === 'Y'
+    try {
+      const { result } = await during('加载中', () => api.remit.get_note('paystate'))
+      isOffered.value = result.content === 'Y'
+    } catch {
+      // It stays as it was: nobody misses an entry that may not be there at all.
+    }
   })
 
   const { run: signIn } = useAction(async () => {

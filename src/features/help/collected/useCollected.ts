@@ -21,7 +21,7 @@ export function useCollected(kind: CollectionName) {
         phone,
         store.password,
       )
-      if (reply.status !== 1 || reply.result) hasAlipay.value = true
+      hasAlipay.value = reply.status !== 1 || Boolean(reply.result)
     } catch (failure) {
       showToast(messageOf(failure, '连接超时，请稍后重试'))
     }

@@ -1,6 +1,6 @@
 import { computed, reactive, ref } from 'vue'
 import { showToast } from '@/core/notices'
-import { openPage, topRoute } from '@/core/pages'
+import { openPage, useGoOn } from '@/core/pages'
 import { endpointTable, http2, messageOf } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction } from '@/core/use'
@@ -19,6 +19,7 @@ export const uploadPhoto: UploadPhoto = async ({ path, name }) => {
 }
 
 export function useFeedback() {
+  const goOn = useGoOn()
   const formData = reactive({ text_value: '', contact: '' })
   /** Where the server keeps the photos. */
   const photo_url = ref<string[]>([])
@@ -41,8 +42,7 @@ export function useFeedback() {
     } catch (failure) {
       return showToast(messageOf(failure, '发送失败，请稍后重试'))
     }
-    if (topRoute() === 'pages/myPackage/feedback/feedback')
-      await openPage('pages/myPackage/feedback/faceback_suc')
+    await goOn(() => openPage('pages/myPackage/feedback/faceback_suc'))
   })
 
   return { formData, photo_url, isFilled, busy, send }

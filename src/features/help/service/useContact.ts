@@ -1,5 +1,5 @@
 import { reactive, ref } from 'vue'
-import { hideLoading, showLoading, showToast } from '@/core/notices'
+import { showToast, whileLoading } from '@/core/notices'
 import { onLoad } from '@/core/pages'
 import { endpointTable, http2 } from '@/core/server'
 import { store } from '@/core/store'
@@ -41,10 +41,8 @@ export function useContact() {
   }
 
   const { run: saveImg } = useAction(async (address: string) => {
-    showLoading()
-    const picture = await (address ? downloadFile(address) : Promise.reject())
-      .catch(() => '')
-      .finally(hideLoading)
+    if (!address) return showToast('下载图片失败')
+    const picture = await whileLoading(() => downloadFile(address)).catch(() => '')
     if (!picture) return showToast('图片下载失败')
     const said = await saveImageToPhotosAlbum(picture).then(
       () => '已保存到系统相册',

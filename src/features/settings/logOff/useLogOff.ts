@@ -1,7 +1,7 @@
 import { ref } from 'vue'
-import { hideLoading, showLoading, showToast } from '@/core/notices'
-import { onLoad, openPage, type Route } from '@/core/pages'
-import { agreementText, api, messageOf } from '@/core/server'
+import { showToast, whileLoading } from '@/core/notices'
+import { onLoad, openPage, type Route, useGoOn } from '@/core/pages'
+import { agreementText, api, messageOf, type Reply } from '@/core/server'
 import { useAction } from '@/core/use'
 import { ask } from '@/ui'
 
@@ -40,18 +40,16 @@ const confirmation = {
 
 /** Answers nothing, after telling why, when the request failed. */
 async function masked<T>(request: () => Promise<T>, otherwise: string) {
-  showLoading({ title: '' })
   try {
-    return await request()
+    return await whileLoading(request, { title: '' })
   } catch (failure) {
     showToast(messageOf(failure, otherwise))
     return undefined
-  } finally {
-    hideLoading()
   }
 }
 
 export function useLogOff() {
+  const goOn = useGoOn()
   /** 1: under review. */
   const state = ref(0)
   const content = ref('')
@@ -65,18 +63,20 @@ export function useLogOff() {
     }
   })
 
-  const { run: clickLogoffButtom } = useAction(async () => {
-    const check = await masked(() => api.logoff.check_status(), '查询注销状态失败')
-    if (!check) return
-    if (check.code === toldInMessage) return showToast(check.message)
-
-    const obstacle = obstacles[check.code]
+  async function answer({ code, message }: Reply) {
+    if (code === toldInMessage) return showToast(message)
+    const obstacle = obstacles[code]
     if (obstacle) {
       if (await ask({ title: '', ...obstacle })) await openPage(obstacle.page)
     } else if (await ask(confirmation)) {
       const reply = await masked(() => api.logoff.confirm(), '申请注销失败')
       if (reply?.result) state.value = 1
     }
+  }
+
+  const { run: clickLogoffButtom } = useAction(async () => {
+    const check = await masked(() => api.logoff.check_status(), '查询注销状态失败')
+    if (check) await goOn(() => answer(check))
   })
 
   return { state, content, clickLogoffButtom }

@@ -1,11 +1,10 @@
 import { computed, ref } from 'vue'
 import { isPhoneNumber } from '@/core/format'
 import { showToast } from '@/core/notices'
-import { onLoad, openPage } from '@/core/pages'
+import { onLoad, openPage, useGoOn } from '@/core/pages'
 import { endpointTable, http, messageOf } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction } from '@/core/use'
-import { MeetingModule } from '@/platform/meetingModule'
 import { pause } from '@/ui'
 import { isCodeRight } from './phoneCodes'
 
@@ -16,15 +15,8 @@ function change(phone: string, code: string) {
   return http(endpointTable.update_phone, { idCard, phone, code }, options)
 }
 
-/** The meeting module signs out first, so that it signs in under the new number and visits ring. */
-async function keep(phone: string) {
-  await MeetingModule.meetingLogout().catch(() => {})
-  store.ywlogin = 'no'
-  store.familyinfo = { ...store.familyinfo, phone }
-  store.familyphone = phone
-}
-
 export function useNewPhone() {
+  const goOn = useGoOn()
   const old_phone = ref('')
   const new_phone = ref('')
   const verify = ref('')
@@ -45,13 +37,14 @@ export function useNewPhone() {
     if (!(await isCodeRight(phone, verify.value))) return
     try {
       const { message } = await change(phone, verify.value)
-      await keep(phone)
+      store.familyinfo = { ...store.familyinfo, phone }
+      store.familyphone = phone
       showToast(message || '修改成功')
     } catch (failure) {
       return showToast(messageOf(failure, '连接超时，请稍后重试'))
     }
     await pause(1000)
-    await openPage('pages/myPackage/my-info/my-info')
+    await goOn(() => openPage('pages/myPackage/my-info/my-info'))
   })
 
   return { new_phone, verify, inputTips, updatePhone, busy }

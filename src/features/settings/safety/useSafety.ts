@@ -1,5 +1,5 @@
-import { hideLoading, showLoading, showToast } from '@/core/notices'
-import { onLoad, openPage, switchTab } from '@/core/pages'
+import { showToast, whileLoading } from '@/core/notices'
+import { onLoad, openPage, switchTab, useGoOn } from '@/core/pages'
 import { api, endpointTable, http5, messageOf } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction } from '@/core/use'
@@ -16,6 +16,7 @@ async function isLogOffWaiting() {
 }
 
 export function useSafety() {
+  const goOn = useGoOn()
   /** Settles with whether the account still lacks the real-name check. */
   let ifrealto = Promise.resolve(true)
 
@@ -30,18 +31,15 @@ export function useSafety() {
   })
 
   const { run: vertifyInfo } = useAction(async () => {
-    showLoading()
-    const isMissing = await ifrealto
-    hideLoading()
-    await openPage(
-      isMissing ? 'pages/user/identification/realname_face' : 'pages/user/register/family-identity',
-    )
+    const isMissing = await whileLoading(() => ifrealto)
+    const page = isMissing ? 'pages/user/identification/realname_face' : 'pages/user/register/family-identity'
+    await goOn(() => openPage(page))
   })
 
   const { run: logoffAccount } = useAction(async () => {
     try {
       const state = (await isLogOffWaiting()) ? 1 : 0
-      await openPage('pages/myPackage/user_safe/logoffAccount', { state })
+      await goOn(() => openPage('pages/myPackage/user_safe/logoffAccount', { state }))
     } catch (failure) {
       showToast(messageOf(failure, '网络连接错误'))
     }
