@@ -9,6 +9,14 @@ const startAnew = async (page: Page) => {
   await page.goto('about:blank')
   await page.goto('/')
 }
+const passPictures = async (app: App, page: Page) => {
+  const goOn = page.getByRole('button', { name: '立即体验' })
+  await expect(async () => {
+    await app.top.locator('.van-swipe').click({ timeout: 500 })
+    await expect(goOn).toBeVisible({ timeout: 700 })
+  }).toPass()
+  await goOn.click()
+}
 const answer = async (page: Page, question: string, name: string) => {
   const dialog = page.getByRole('dialog').filter({ hasText: question })
   await dialog.getByRole('button', { name }).click()
@@ -24,12 +32,7 @@ test.describe('on a new phone', () => {
   }) => {
     await expect(skip(page)).toHaveText(/[34]s/)
     await skip(page).click()
-    const goOn = page.getByRole('button', { name: '立即体验' })
-    await expect(async () => {
-      await app.top.locator('.van-swipe').click({ timeout: 500 })
-      await expect(goOn).toBeVisible({ timeout: 700 })
-    }).toPass()
-    await goOn.click()
+    await passPictures(app, page)
 
     await expect(card(app)).toHaveText(/注册\/登录有惊喜哦！/)
     await app.top.getByRole('button', { name: '监狱' }).click()
@@ -45,6 +48,21 @@ test.describe('on a new phone', () => {
     await expect(app.top.getByRole('heading', { name: '您好，李桂英' })).toBeVisible()
     await expect(page.getByRole('dialog')).toHaveCount(0)
   })
+
+  test('a first start without a network leads home, and the next one shows the pictures', async ({
+    app,
+    page,
+    server,
+  }) => {
+    await server.weather('refusing')
+    await startAnew(page)
+    await expect(card(app)).toHaveText(/注册\/登录有惊喜哦！/)
+    await server.weather('fine')
+    await startAnew(page)
+    await skip(page).click()
+    await passPictures(app, page)
+    await expect(card(app)).toBeVisible()
+  })
 })
 
 test('a later start shows the advert and closes it by itself', async ({ app, page }) => {
@@ -53,6 +71,16 @@ test('a later start shows the advert and closes it by itself', async ({ app, pag
   await expect(skip(page)).toBeVisible()
   await expect(app.top.getByRole('button', { name: /视讯电话预约/ })).toBeVisible({ timeout: 7000 })
   await expect(skip(page)).toBeHidden()
+})
+
+test('the advert opens its article once, and home waits behind it', async ({ app, page, server }) => {
+  await startAnew(page)
+  await page.getByRole('button', { name: '视讯电话，这样准备更安心' }).dblclick()
+  await app.isAt('pages/index/banner_detail')
+  await expect(app.top.getByText('请选择安静、明亮的地方')).toBeVisible()
+  await app.back()
+  await expect(app.top.getByRole('button', { name: /视讯电话预约/ })).toBeVisible({ timeout: 7000 })
+  expect(await server.look('bannerClicks')).toHaveLength(1)
 })
 
 test('a family without a checked identity is led to the check', async ({ app, page }) => {
@@ -75,6 +103,7 @@ test('without a network home can be used, and comes right by itself', async ({ a
   await server.weather('fine')
   await app.back()
   await expect(card(app)).toHaveText('Tamsel(未连接)')
+  await expect(app.top.locator('.van-swipe')).toBeVisible()
 })
 
 test('the back key leaves the app in the background, and it comes back at home', async ({ app, page }) => {

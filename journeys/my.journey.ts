@@ -82,6 +82,48 @@ test('the prison portal leads a linked family on', async ({ app, page }) => {
   await leads('去充值', 'pages/aiphone/balance')
 })
 
+test('a portal that found no network says so at a tap, and leads on at the next', async ({
+  app,
+  page,
+  server,
+}) => {
+  await app.signIn()
+  await server.weather('refusing')
+  await app.open('pages/index/jianyu')
+  await app.top.getByText('视讯电话预约').click()
+  await expect(page.getByText('网络连接失败')).toBeVisible()
+  await server.weather('fine')
+  await app.top.getByText('视讯电话预约').click()
+  await app.isAt('pages/meetingPackage/video_meeting/video_menu')
+})
+
+test('the book shop has a tab while it is open, which WeChat serves where the server says so', async ({
+  app,
+  page,
+  server,
+}) => {
+  const tabs = page.getByRole('navigation', { name: '主菜单' })
+  const shop = tabs.getByText('图书顾送')
+  await server.act('图书商城')
+  await app.signIn()
+  await page.route('**/serviceTips/getTips', (route) =>
+    route.fulfill({
+      json: { status: 1, result: { id: '6', title: '图书顾送', content: '<p>在微信中选书</p>' } },
+    }),
+  )
+  await tabs.getByText('我的').click()
+  await shop.click()
+  const tip = page.getByRole('dialog').filter({ hasText: '在微信中选书' })
+  await expect(tip).toBeVisible()
+  await page.getByRole('button', { name: '进入小程序' }).click()
+  await page.getByRole('button', { name: '返回应用' }).click()
+  await expect(tip).toBeHidden()
+
+  await server.act('图书商城')
+  await tabs.getByText('首页').click()
+  await expect(shop).toBeHidden()
+})
+
 test('the prison portal leads to remittances once the family has agreed', async ({ app, page }) => {
   await app.signIn()
   await app.open('pages/index/jianyu')

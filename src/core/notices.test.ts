@@ -49,7 +49,8 @@ it('does not bring back an old toast with the next loading indicator', async () 
 })
 
 it('blocks no taps once the page that waits has been left', async () => {
-  const isBlocking = () => document.querySelector<HTMLElement>('.van-overlay')?.style.display !== 'none'
+  const isBlocking = () =>
+    [...document.querySelectorAll<HTMLElement>('.van-overlay')].some(({ style }) => style.display !== 'none')
   showLoading()
   await vi.advanceTimersByTimeAsync(500)
   expect(isBlocking()).toBe(true)

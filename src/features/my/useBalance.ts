@@ -1,6 +1,6 @@
 import { ref } from 'vue'
-import { hideLoading, showLoading, showToast } from '@/core/notices'
-import { onShow, openPage } from '@/core/pages'
+import { showToast, whileLoading } from '@/core/notices'
+import { onShow, openPage, useGoOn } from '@/core/pages'
 import { api, type LinkedUnit, messageOf } from '@/core/server'
 import { store } from '@/core/store'
 import { latestOnly, useAction } from '@/core/use'
@@ -24,15 +24,14 @@ export function useBalance() {
     }
   })
 
+  const goOn = useGoOn()
   const { run: withUnits } = useAction(async (open: (units: LinkedUnit[]) => unknown) => {
-    showLoading()
+    const { phone = '' } = store.familyinfo
     try {
-      const { result } = await api.familyphone.get_linked_syou_list({ phone: store.familyinfo.phone ?? '' })
-      await open(result)
+      const { result } = await whileLoading(() => api.familyphone.get_linked_syou_list({ phone }))
+      await goOn(() => open(result))
     } catch (failure) {
       showToast(messageOf(failure, '网络连接失败，请稍后重试'))
-    } finally {
-      hideLoading()
     }
   })
 

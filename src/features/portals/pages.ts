@@ -8,5 +8,4 @@ export default definePages({
   'pages/index/jiedusuo': portal('rehabilitation'),
   'pages/index/kansousuo': portal('detention'),
   'pages/index/shejiao': portal('judicialOffice'),
-  'pages/index/suowgk': () => import('./PublicAffairsPage.vue'),
 })

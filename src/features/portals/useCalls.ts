@@ -1,6 +1,6 @@
 import { shallowRef } from 'vue'
-import { hideLoading, showLoading, showToast } from '@/core/notices'
-import { onShow, openPage } from '@/core/pages'
+import { showToast, whileLoading } from '@/core/notices'
+import { onShow, openPage, useGoOn } from '@/core/pages'
 import { api, type LinkedUnit, messageOf } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction } from '@/core/use'
@@ -21,7 +21,9 @@ export function useCalls(calls: Calls | undefined) {
     }
     const isLinked = units.value.length > 0
     const applications = async () => {
-      const wish = { creuser, phone, syoutype: wanted.unitType }
+      // Prisons count an application at any kind of unit.
+      const syoutype = wanted.unitType === 'JIANYU' ? undefined : wanted.unitType
+      const wish = { creuser, phone, syoutype }
       return (await api.familyphone.get_family_verify_list(wish)).result.data.map(({ result }) => result)
     }
     places.value = callPlaces(wanted, isLinked, isLinked ? [] : await applications())
@@ -31,18 +33,17 @@ export function useCalls(calls: Calls | undefined) {
     if (calls) find(calls).catch((failure) => console.warn('The linked units did not arrive', failure))
   })
 
+  const goOn = useGoOn()
   const { run: open } = useAction(async (name: 'phone' | 'visits') => {
     if (!places.value && calls) {
-      showLoading()
       try {
-        await find(calls)
+        await whileLoading(() => find(calls))
       } catch (failure) {
         showToast(messageOf(failure, '网络连接失败'))
-      } finally {
-        hideLoading()
       }
     }
-    if (places.value) await openPage(...places.value[name])
+    const place = places.value?.[name]
+    if (place) await goOn(() => openPage(...place))
   })
 
   return { units, open }

@@ -1,5 +1,5 @@
-import { hideLoading, showLoading } from '@/core/notices'
-import { openPage } from '@/core/pages'
+import { whileLoading } from '@/core/notices'
+import { openPage, useGoOn } from '@/core/pages'
 import { api, endpointTable, http } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction } from '@/core/use'
@@ -20,14 +20,12 @@ async function hasApplied(syoutype: Calls['unitType']) {
 
 /** Leads to the family's applications, or to the form for the first one; the list says for itself what went wrong. */
 export function useIdentity(calls: Calls | undefined) {
+  const goOn = useGoOn()
   const { run } = useAction(async () => {
     if (!calls) return
-    showLoading()
-    const isKnown = await hasApplied(calls.unitType).catch(() => true)
-    hideLoading()
-    await openPage(isKnown ? 'pages/addFamilies/list' : 'pages/addFamilies/addBaseInfo', {
-      syoufkID: calls.unitType,
-    })
+    const isKnown = await whileLoading(() => hasApplied(calls.unitType)).catch(() => true)
+    const route = isKnown ? 'pages/addFamilies/list' : 'pages/addFamilies/addBaseInfo'
+    await goOn(() => openPage(route, { syoufkID: calls.unitType }))
   })
   return run
 }

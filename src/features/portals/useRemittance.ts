@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { hideLoading, showLoading, showToast } from '@/core/notices'
+import { showToast, whileLoading } from '@/core/notices'
 import { openPage } from '@/core/pages'
 import { api, type Failure, messageOf } from '@/core/server'
 import { store } from '@/core/store'
@@ -18,18 +18,13 @@ export function useRemittance() {
   }
 
   const { run: agree } = useAction(async () => {
-    showLoading()
     try {
-      await api.common.tick_agreement('yconline').catch((failure: Failure) => {
-        if (failure.code !== alreadyAgreed) throw failure
-      })
-      store.familyinfo.ycAgree = 'Y'
-      isAsking.value = false
+      await whileLoading(() => api.common.tick_agreement('yconline'))
     } catch (failure) {
-      showToast(messageOf(failure, '勾选协议失败'))
-    } finally {
-      hideLoading()
+      if ((failure as Failure).code !== alreadyAgreed) return showToast(messageOf(failure, '勾选协议失败'))
     }
+    store.familyinfo.ycAgree = 'Y'
+    isAsking.value = false
   })
 
   return { isAsking, open, agree }

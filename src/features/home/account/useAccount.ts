@@ -53,15 +53,16 @@ export function useAccount() {
     { immediate: true },
   )
 
-  onShow(() => {
+  function refresh() {
     const { id, phone } = store.familyinfo
     if (phone) void lookForUnits(phone)
     if (id) lookForApplications(id).catch(missing('The applications'))
     keepProvinces().catch(missing('The provinces'))
     void countMessages()
-  })
+  }
+  onShow(refresh)
   onPullDownRefresh(() => {
-    keepProvinces().catch(missing('The provinces'))
+    refresh()
     if (store.familyinfo.phone) void keepPlace()
   })
 

@@ -1,10 +1,10 @@
 import { ref, shallowRef } from 'vue'
-import { onLoad, onPullDownRefresh } from '@/core/pages'
+import { onPullDownRefresh, onShow } from '@/core/pages'
 import { store } from '@/core/store'
 import { type BannerItem, fetchBanners } from '@/ui/banners'
 import { wait } from '../start/alive'
 
-/** Without an answer the banners stay as they are. */
+/** Without an answer the banners stay as they are; where none have arrived yet, each visit asks again. */
 export function useTopBanners() {
   const banners = shallowRef<readonly BannerItem[]>([])
   const isLoading = ref(true)
@@ -17,7 +17,9 @@ export function useTopBanners() {
     }
     isLoading.value = false
   }
-  onLoad(load)
+  onShow(() => {
+    if (!banners.value.length) void load()
+  })
   onPullDownRefresh(() => {
     void load()
     return wait(1000)

@@ -22,11 +22,13 @@ const arrival = (address: string) =>
     picture.src = address
   })
 
-/** What a new family is shown first. */
+/** What a new family is shown first, once the first of the pictures has arrived. */
 export async function fetchFirstPictures(): Promise<string[]> {
   const column = { param_token: 'firstBannerColumn' }
   const { result } = await http4<{ path: string }[] | null>(endpointTable.home_banner, column, {
     method: 'POST',
   })
-  return (result ?? []).map(({ path }) => path).filter(Boolean)
+  const pictures = (result ?? []).map(({ path }) => path).filter(Boolean)
+  if (pictures[0]) await arrival(pictures[0])
+  return pictures
 }

@@ -1,18 +1,18 @@
-import { reactive } from 'vue'
+import { shallowReactive } from 'vue'
 
-/** Something that lies over the whole screen; whoever opens it can wait until it is closed. */
-export function useCover() {
+/** Something that lies over the whole screen; whoever shows it can wait until it is closed. */
+export function useCover<Content>() {
   let tellClosed = () => {}
-  const cover = reactive({
-    isOpen: false,
-    open() {
-      cover.isOpen = true
+  const cover = shallowReactive({
+    content: undefined as Content | undefined,
+    show(content: Content) {
+      cover.content = content
       return new Promise<void>((resolve) => {
         tellClosed = resolve
       })
     },
     close() {
-      cover.isOpen = false
+      cover.content = undefined
       tellClosed()
     },
   })

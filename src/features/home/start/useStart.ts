@@ -1,4 +1,4 @@
-import { onMounted, ref, shallowRef } from 'vue'
+import { ref } from 'vue'
 import { events } from '@/core/events'
 import { showToast } from '@/core/notices'
 import { onLoad, onUnload, topRoute } from '@/core/pages'
@@ -26,32 +26,24 @@ export function useStart(ask: Ask) {
   onUnload(() => page.abort())
 
   const isScreenOpen = ref(false)
-  const advert = useCover()
-  const banner = shallowRef<BannerItem>()
-  const first = useCover()
-  const pictures = shallowRef<readonly string[]>([])
-  let arrivingPictures: Promise<string[]> | undefined
-  let isPromoting = false
-
-  onLoad(({ noloadExecution, adverting, ppointmenting }) => {
-    isPromoting = Boolean(adverting || ppointmenting)
-    if (noloadExecution === 'yes' || topRoute() !== 'pages/index/home') store.advertFlag = false
-    if (store.leadingFlag) arrivingPictures = fetchFirstPictures()
-    if (!store.ifguide && store.familyinfo.phone) events.emit('initPushReciver')
-  })
+  const advert = useCover<BannerItem>()
+  const first = useCover<readonly string[]>()
 
   async function showAdvert() {
-    banner.value = await inTime(patience, fetchAdvert())
-    if (banner.value) await advert.open()
+    const banner = await inTime(patience, fetchAdvert())
+    if (banner) await advert.show(banner)
     store.advertFlag = false
   }
 
+  // They travel while the advert is shown.
+  const arriving = store.leadingFlag ? fetchFirstPictures() : Promise.resolve([])
+  arriving.catch(() => {})
+
   async function showFirstPictures() {
-    const arrived = await inTime(patience, arrivingPictures ?? fetchFirstPictures())
+    const pictures = await inTime(patience, arriving)
     // Without an answer they are tried again at the next start.
-    if (!arrived) return
-    pictures.value = arrived
-    if (arrived.length) await first.open()
+    if (!pictures) return
+    if (pictures.length) await first.show(pictures)
     store.leadingFlag = false
   }
 
@@ -62,19 +54,26 @@ export function useStart(ask: Ask) {
     if (store.familyinfo.phone) void askPermissions(ask)
   }
 
-  const offerRestart = async () => {
-    if (await ask(questions.restart)) events.emit('ywlogout')
+  const steps = {
+    ...laterSteps,
+    showAdvert,
+    showFirstPictures,
+    openScreen,
+    askAgreement: () => askAgreement(ask),
+    offerRestart: async () => {
+      if (await ask(questions.restart)) events.emit('ywlogout')
+    },
+    joinCommunity: () =>
+      joinCommunity().catch((failure) => showToast(messageOf(failure, '社区登录失败,请稍后重新登录'))),
   }
 
-  const enterCommunity = () =>
-    joinCommunity().catch((failure) => showToast(messageOf(failure, '社区登录失败,请稍后重新登录')))
-
-  onMounted(() => {
+  // Before the page is drawn, so that a start without pictures draws nothing but the main screen.
+  onLoad(({ noloadExecution, adverting, ppointmenting }) => {
     void setStatusBar('dark')
-    const own = { showAdvert, showFirstPictures, openScreen, offerRestart, joinCommunity: enterCommunity }
-    const steps = { ...laterSteps, ...own, askAgreement: () => askAgreement(ask) }
-    void startHome(steps, page.signal, isPromoting)
+    if (noloadExecution === 'yes' || topRoute() !== 'pages/index/home') store.advertFlag = false
+    if (!store.ifguide && store.familyinfo.phone) events.emit('initPushReciver')
+    void startHome(steps, page.signal, Boolean(adverting || ppointmenting))
   })
 
-  return { isScreenOpen, advert, banner, first, pictures }
+  return { isScreenOpen, advert, first }
 }

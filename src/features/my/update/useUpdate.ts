@@ -1,5 +1,5 @@
 import { reactive } from 'vue'
-import { hideLoading, showLoading, showToast } from '@/core/notices'
+import { showToast, whileLoading } from '@/core/notices'
 import { messageOf } from '@/core/server'
 import { useAction } from '@/core/use'
 import { device, quitApp } from '@/platform/device'
@@ -17,14 +17,11 @@ export function useUpdate() {
   })
 
   const { run: check } = useAction(async () => {
-    showLoading()
     try {
-      state.offered = await findNewVersion()
+      state.offered = await whileLoading(findNewVersion)
       if (!state.offered) showToast('已是最新版本')
     } catch (failure) {
       showToast(messageOf(failure, '网络连接失败，请稍后重试'))
-    } finally {
-      hideLoading()
     }
   })
 

@@ -3,7 +3,7 @@ import { showToast } from '@/core/notices'
 import { onShow } from '@/core/pages'
 import { api, endpointTable, http, http2, http5, type LinkedUnit, messageOf } from '@/core/server'
 import { store } from '@/core/store'
-import { type Balances, walletBalances } from '@/features/my'
+import { type Balances, paysByDeposit, walletBalances } from '@/features/my'
 import { device } from '@/platform/device'
 import type { Calls } from '../portals'
 import { type Deposit, type DepositAccount, depositOf } from './deposit'
@@ -73,7 +73,7 @@ export function useMoney(unitType: Calls['unitType'], units: () => readonly Link
   })
 
   watch(units, (linked) => {
-    if (!linked.length) return
+    if (!paysByDeposit(linked)) return
     void keep(ofFamily<DepositAccount>(endpointTable.appointmentAmount), ({ result }) => {
       deposit.value = depositOf(result, linked)
     })

@@ -18,10 +18,11 @@ export function useDepositWindows(bookings: () => readonly AppointmentRecord[]) 
   /** It was not paid in time, so it counts as cancelled. */
   const isOver = (booking: AppointmentRecord) => awaitsDeposit(booking) && secondsLeft(booking) === 0
 
+  // The reply that brings bookings may also have set the clock right.
+  watch(bookings, tick, { flush: 'sync' })
   watch(
     () => bookings().some((booking) => secondsLeft(booking) > 0),
     (isRunning) => {
-      tick()
       if (isRunning) timer.every(1000, tick)
       else timer.stop()
     },

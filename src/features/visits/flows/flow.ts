@@ -36,6 +36,11 @@ export interface BookingWish {
   followman: readonly Visitor[]
 }
 
+export interface Target {
+  route: Route
+  query?: Query
+}
+
 /** Everything in which one kind of video visit differs from another; the screens are the same. */
 export interface VisitFlow {
   /** What the person inside is called. */
@@ -57,7 +62,7 @@ export interface VisitFlow {
 
   findSlots(): Promise<SlotTable>
   book(wish: BookingWish): Promise<AppointmentRecord>
-  findRecords: RecordKind['find']
+  records: RecordKind
   /** The page that tells what came of a booking. */
-  resultOf(booking: AppointmentRecord): { route: Route; query?: Query }
+  resultOf(booking: AppointmentRecord): Target
 }

@@ -41,7 +41,7 @@ export const prison: VisitFlow = {
   },
 
   book: async (wish) => (await api.videomeeting.add_meeting({ ...wish })).result,
-  findRecords: kinds.prison.find,
+  records: kinds.prison,
 
   resultOf(booking) {
     if (booking.status && booking.status !== 'W') return kinds.prison.detailOf(booking.id)

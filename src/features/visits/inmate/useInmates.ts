@@ -1,6 +1,6 @@
 import { shallowRef } from 'vue'
 import { showToast, whileLoading } from '@/core/notices'
-import { openPage } from '@/core/pages'
+import { openPage, useGoOn } from '@/core/pages'
 import { messageOf } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction } from '@/core/use'
@@ -20,6 +20,7 @@ export function useInmates(flow: VisitFlow) {
   const chosen = shallowRef<InmateRow>()
   const debt = shallowRef<Reminder>()
 
+  const goOn = useGoOn()
   const { run: next } = useAction(async () => {
     const row = chosen.value
     if (!row) return showToast(`请选择${flow.person}`)
@@ -29,8 +30,10 @@ export function useInmates(flow: VisitFlow) {
       return showToast(messageOf(failure, '网络连接失败，请稍后重试'))
     }
     if (debt.value) return
-    keepInmate(row)
-    await openPage(flow.pages.family)
+    await goOn(() => {
+      keepInmate(row)
+      return openPage(flow.pages.family)
+    })
   })
 
   return { rows, state, load, chosen, debt, next }

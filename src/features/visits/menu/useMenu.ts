@@ -1,6 +1,6 @@
 import { ref, shallowRef } from 'vue'
 import { showToast, whileLoading } from '@/core/notices'
-import { onLoad, onShow, openPage } from '@/core/pages'
+import { onLoad, onShow, openPage, useGoOn } from '@/core/pages'
 import { api, messageOf } from '@/core/server'
 import { store } from '@/core/store'
 import { latestOnly, useAction } from '@/core/use'
@@ -25,6 +25,7 @@ export function useMenu() {
     charge.value = await findCharge()
   })
 
+  const goOn = useGoOn()
   const { run: openPhone } = useAction(async () => {
     if (hasUnit.value === undefined) {
       try {
@@ -33,8 +34,11 @@ export function useMenu() {
         return showToast(messageOf(failure, '获取绑定亲情电话单位失败'))
       }
     }
-    if (hasUnit.value) await openPage('pages/aiphone/open_aiphone', { title: '视讯电话', meetingType: 2 })
-    else await openPage('pages/aiphone/aiphone', { title: '开通视讯电话', meetingType: 2 })
+    await goOn(() =>
+      hasUnit.value
+        ? openPage('pages/aiphone/open_aiphone', { title: '视讯电话', meetingType: 2 })
+        : openPage('pages/aiphone/aiphone', { title: '开通视讯电话', meetingType: 2 }),
+    )
   })
 
   return { charge, openPhone }

@@ -1,5 +1,5 @@
 import { showToast, whileLoading } from '@/core/notices'
-import { openPage } from '@/core/pages'
+import { openPage, useGoOn } from '@/core/pages'
 import { api } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction } from '@/core/use'
@@ -23,14 +23,17 @@ export function useQuickBooking(flow: VisitFlow) {
     return result ?? []
   }, '获取绑定亲情电话单位失败')
 
+  const goOn = useGoOn()
   const { run: book } = useAction(async (row: QuickRow) => {
     const { syoufk = '', available_times } = row.perinfo
     if (row.showTips) return showToast(row.tips || '该单位当前不可预约')
     if (Number(available_times) === 0) return showToast('本月剩余预约次数不足')
     store.syoufk = syoufk
     if (!(await whileLoading(() => isTakingBookings(syoufk)))) return
-    keepInmate(row)
-    await openPage(flow.pages.family)
+    await goOn(() => {
+      keepInmate(row)
+      return openPage(flow.pages.family)
+    })
   })
 
   return { rows, state, load, book }

@@ -10,3 +10,5 @@ export const states = [
 export type Status = (typeof states)[number]['status']
 
 export const isStatus = (text: string): text is Status => states.some(({ status }) => status === text)
+
+export const stateName = (text: string) => states.find(({ status }) => status === text)?.name

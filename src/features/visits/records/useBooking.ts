@@ -5,9 +5,6 @@ import { useTimer } from '@/core/use'
 import { useDepositWindows } from '../deposit/useDepositWindows'
 import type { RecordKind } from './kinds'
 
-/** How long the server may take to cancel what was not paid in time. */
-const patience = 1500
-
 /** One booking. When its time to pay is over, the server is asked what has become of it. */
 export function useBooking({ read }: Pick<RecordKind, 'read'>) {
   const booking = ref<AppointmentRecord>()
@@ -15,6 +12,8 @@ export function useBooking({ read }: Pick<RecordKind, 'read'>) {
   const windows = useDepositWindows(() => (booking.value ? [booking.value] : []))
   const timer = useTimer()
   let id = ''
+  /** Milliseconds until the server is asked again whether it has cancelled what was not paid in time. */
+  let patience = 1500
 
   /** True when the server has answered. */
   async function look() {
@@ -41,7 +40,9 @@ export function useBooking({ read }: Pick<RecordKind, 'read'>) {
   watch(
     () => booking.value && windows.isOver(booking.value) && booking.value,
     (unsettled) => {
-      if (unsettled) timer.after(patience, look)
+      if (!unsettled) return
+      timer.after(patience, look)
+      patience *= 2
     },
   )
 

@@ -8,7 +8,7 @@ const wish = {
   perinfoname: '李明',
   appointdate: '2025-03-07 14:00',
 } as BookingWish
-const sent = { wish, at: Date.parse('2025-03-05T08:00:00+08:00') }
+const sent = { kind: 'prison' as const, wish, at: Date.parse('2025-03-05T08:00:00+08:00') }
 const booking = {
   id: '1',
   ...wish,
@@ -21,7 +21,9 @@ describe('an unanswered booking is found again', () => {
   it.each([
     ['by inmate, time and moment', {}, true],
     ['although the clocks differ a little', { cretime: '2025-03-05 07:59:50' }, true],
-    ['but not in one that was made before', { cretime: '2025-03-04 08:00:03' }, false],
+    ['whenever it was made, while it is open', { cretime: '2025-03-05 07:20:00' }, true],
+    ['but not in one that was cancelled before', { cretime: '2025-03-04 08:00:03', status: 'Q' }, false],
+    ['though it has been cancelled since', { cretime: '2025-03-05 08:00:03', status: 'Q' }, true],
     ['but not at another time', { appointdate: '2025-03-07 14:30:00' }, false],
     ['but not for somebody else', { perinfoname: '陈涛' }, false],
     ['but not at another unit', { syoufk: 'jy-linjiang' }, false],
@@ -31,6 +33,7 @@ describe('an unanswered booking is found again', () => {
 it.each([
   ['a refusal', { status: 0, message: '该时间段已约满' }, true],
   ['a broken line', { errMsg: 'TypeError: Failed to fetch' }, false],
+  ['the record of a gateway', { status: 504, error: 'Gateway Timeout' }, false],
   ['the words of a gateway', { err: new SyntaxError('<html>') }, false],
   ['an empty reply', { message: '请求失败' }, false],
 ])('%s settles a booking: %#', (_, failure, expected) => expect(isAnswer(failure)).toBe(expected))

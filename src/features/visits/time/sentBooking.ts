@@ -1,69 +1,73 @@
 import { type AppointmentRecord, type Failure, readServerTime, serverNow } from '@/core/server'
 import { sealed, store } from '@/core/store'
-import type { BookingWish, VisitFlow } from '../flows/flow'
+import { type FlowName, flows } from '../flows'
+import type { BookingWish } from '../flows/flow'
+import { states } from '../records/states'
 
 /** A booking that was sent; kept until the server has answered, so that even an app that is killed can ask later. */
-interface Sent {
+export interface Sent {
+  kind: FlowName
   wish: BookingWish
   /** Milliseconds on the server's clock. */
   at: number
+  /** The family was told that it did not arrive. It still may: a busy server takes its time. */
+  isLost?: boolean
 }
 
 const kept = sealed(localStorage)
 /** Families may share a phone. */
 const key = () => `sentBooking-${store.familyinfo.id}`
 
-/** The last booking of this family that nobody has answered. */
-export const openBooking = () => kept.get<Sent>(key())
+/** The last booking of this family that the server has not answered. */
+export const lastSent = () => kept.get<Sent>(key())
 
-/** A refusal is an answer; a broken line or a gateway's error leaves open whether the booking was made. */
-export const isAnswer = (failure: unknown) => typeof (failure as Failure | null)?.status === 'number'
+export function keepSent(own: Omit<Sent, 'at'> & Partial<Sent>) {
+  const sent: Sent = { at: serverNow(), ...own }
+  kept.set(key(), sent)
+  return sent
+}
 
-export async function send(flow: VisitFlow, wish: BookingWish) {
-  kept.set(key(), { wish, at: serverNow() } satisfies Sent)
-  try {
-    const booking = await flow.book(wish)
-    kept.remove(key())
-    return booking
-  } catch (failure) {
-    if (isAnswer(failure)) kept.remove(key())
-    throw failure
-  }
+export const forgetSent = () => kept.remove(key())
+
+/** A service refuses with a small `status`; a gateway's error, which may carry its own, leaves open what happened. */
+export function isAnswer(failure: unknown) {
+  const status = (failure as Failure | null)?.status
+  return typeof status === 'number' && status < 100
 }
 
 /** What the server writes as its time may lie a little before what we take for it. */
 const tolerance = 30_000
-/** A request may still be on its way when the line to it breaks. */
-const secondLook = 2000
-/** It may have been decided since: the likeliest first. */
-const states = ['W', 'Y', 'N', 'Q', 'O']
-
-/** An older booking for the same inmate and time is another one, perhaps a cancelled one. */
+/** So long after the sending a booking may still be on its way into the records. */
+const settling = 6000
+/** For the same inmate and time. One that is no longer open counts only if it was made after the sending. */
 export const isSent = ({ wish, at }: Sent, booking: AppointmentRecord) =>
   booking.syoufk === wish.syoufk &&
   booking.perinfoname === wish.perinfoname &&
   booking.appointdate.startsWith(wish.appointdate) &&
-  readServerTime(booking.cretime) >= at - tolerance
+  (['W', 'Y'].includes(booking.status) || readServerTime(booking.cretime) >= at - tolerance)
 
-async function look(flow: VisitFlow, sent: Sent) {
-  for (const status of states) {
-    for (let page = 1, last = 1; page <= last; page++) {
-      const { rows, pageCount } = await flow.findRecords(status, page)
-      const found = rows.find((booking) => isSent(sent, booking))
-      if (found) return found
-      last = pageCount
-    }
-  }
-  return undefined
+async function look(sent: Sent) {
+  const { records } = flows[sent.kind]
+  const found = await Promise.all(
+    // It may have been decided since.
+    states.map(async ({ status }) => {
+      for (let page = 1, last = 1; page <= last; page++) {
+        const { rows, pageCount } = await records.find(status, page)
+        const booking = rows.find((one) => isSent(sent, one))
+        if (booking) return booking
+        last = pageCount
+      }
+      return undefined
+    }),
+  )
+  return found.find(Boolean)
 }
 
-/** Asks the records whether an unanswered booking was made; undefined when it never arrived. */
-export async function trace(flow: VisitFlow, sent: Sent) {
-  let found = await look(flow, sent)
-  if (!found) {
-    await new Promise((resolve) => setTimeout(resolve, secondLook))
-    found = await look(flow, sent)
+/** Asks the records whether an unanswered booking was made; undefined when it has not arrived. */
+export async function trace(sent: Sent) {
+  for (let left = 3; ; left--) {
+    const found = await look(sent)
+    if (found || !left || serverNow() > sent.at + settling) return found
+    await new Promise((resolve) => setTimeout(resolve, settling / 3))
   }
-  kept.remove(key())
-  return found
 }

@@ -1,11 +1,14 @@
-import { ref } from 'vue'
+import { computed, type Ref, ref, shallowRef } from 'vue'
 import { showToast, whileLoading } from '@/core/notices'
-import { onBackPress, openPage, replacePage, topRoute } from '@/core/pages'
+import { onBackPress, replacePage, useGoOn } from '@/core/pages'
 import { type AppointmentRecord, messageOf } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction } from '@/core/use'
-import type { BookingWish, VisitFlow } from '../flows/flow'
-import { isAnswer, openBooking, send, trace } from './sentBooking'
+import { ask } from '@/ui'
+import { type FlowName, flows } from '../flows'
+import type { BookingWish, Target } from '../flows/flow'
+import { stateName } from '../records/states'
+import { forgetSent, isAnswer, keepSent, lastSent, type Sent, trace } from './sentBooking'
 import { type Choice, startOf } from './slotTable'
 
 const wishOf = (choice: Choice): BookingWish => ({
@@ -20,52 +23,83 @@ const wishOf = (choice: Choice): BookingWish => ({
 })
 
 /** Sends a booking once, and finds out what became of it when the answer does not arrive. */
-export function useSubmission(flow: VisitFlow, refresh: () => Promise<void>) {
+export function useSubmission(kind: FlowName, choice: Readonly<Ref<Choice>>, refresh: () => Promise<void>) {
+  const goOn = useGoOn()
   const isConfirming = ref(false)
-  /** Nobody knows yet whether the last booking was made: nothing can be sent until that is clear. */
-  const isUnclear = ref(Boolean(openBooking()))
+  const earlier = lastSent()
+  /** Nobody knows yet whether this one was made: nothing else can be sent until that is clear. */
+  const unclear = shallowRef(earlier?.isLost ? undefined : earlier)
 
-  async function arrive(booking: AppointmentRecord) {
+  /** In place of this page, so that nobody comes back to a booking that is made. */
+  function arrive({ route, query }: Target) {
     isConfirming.value = false
-    const { route, query } = flow.resultOf(booking)
-    // In place of this page, so that nobody comes back to a booking that is made; unless a call has come in over it.
-    await (topRoute() === flow.pages.time ? replacePage : openPage)(route, query)
+    return goOn(() => replacePage(route, query))
   }
 
-  async function turnDown(message: string) {
+  async function stay(message?: string) {
     isConfirming.value = false
     await whileLoading(refresh)
-    showToast(message)
+    if (message) showToast(message)
   }
 
-  async function submit(choice: Choice) {
-    let booking: AppointmentRecord
-    try {
-      booking = await whileLoading(() => send(flow, wishOf(choice)))
-    } catch (failure) {
-      return isAnswer(failure) ? turnDown(messageOf(failure, '预约失败,请选择其他时间')) : findOut()
-    }
-    await arrive(booking)
-  }
-
-  async function findOut() {
-    const sent = openBooking()
-    if (!sent) return
-    isConfirming.value = false
-    isUnclear.value = true
+  async function submit() {
+    // Another window may have sent one, or one that was given up may have arrived after all.
+    const before = lastSent()
+    if (before && !(await isLost(before))) return
+    const wish = wishOf(choice.value)
+    const sent = keepSent({ kind, wish })
     let booking: AppointmentRecord | undefined
     try {
-      booking = await whileLoading(() => trace(flow, sent), { title: '正在确认预约结果' })
+      booking = await whileLoading(() => flows[kind].book(wish))
     } catch (failure) {
-      return showToast(messageOf(failure, '网络连接失败，请检查网络状态'))
+      if (!isAnswer(failure)) return findOut(sent)
+      forgetSent()
+      return stay(messageOf(failure, '预约失败,请选择其他时间'))
     }
-    isUnclear.value = false
-    if (!booking) return turnDown('网络中断，预约没有提交成功，请重新提交')
-    showToast(`${sent.wish.perinfoname} ${sent.wish.appointdate}的预约已提交成功`, {
-      duration: 4000,
-      position: 'top',
-    })
-    await arrive(booking)
+    if (!booking?.id) return findOut(sent)
+    forgetSent()
+    await arrive(flows[kind].resultOf(booking))
+  }
+
+  async function findOut(sent: Sent) {
+    isConfirming.value = false
+    unclear.value = sent
+    if (!(await isLost(sent))) return
+    keepSent({ ...sent, isLost: true })
+    await stay()
+    await ask({ msg: '网络中断，预约没有提交成功，请重新提交', cancelLabel: null, successLabel: '我知道了' })
+  }
+
+  /** Looks for a booking in the records. When it is there, or nobody can tell, the family hears so. */
+  async function isLost(sent: Sent) {
+    let booking: AppointmentRecord | undefined
+    try {
+      booking = await whileLoading(() => trace(sent), { title: '正在确认预约结果' })
+    } catch (failure) {
+      isConfirming.value = false
+      unclear.value = sent
+      showToast(messageOf(failure, '网络连接失败，请检查网络状态'))
+      return false
+    }
+    unclear.value = undefined
+    if (!booking) return true
+    forgetSent()
+    await tell(sent, booking)
+    return false
+  }
+
+  async function tell({ kind, wish }: Sent, booking: AppointmentRecord) {
+    isConfirming.value = false
+    const { records, resultOf } = flows[kind]
+    const outcome = booking.status === 'W' ? '已提交成功' : stateName(booking.status)
+    const text = `${wish.perinfoname} ${wish.appointdate}的预约${outcome}`
+    const now = wishOf(choice.value)
+    if (wish.percode === now.percode && wish.appointdate === now.appointdate) {
+      showToast(text, { duration: 4000, position: 'top' })
+      await arrive(resultOf(booking))
+    } else if (await ask({ msg: text, cancelLabel: '再约一次', successLabel: '查看预约' })) {
+      await arrive(records.detailOf(booking.id))
+    } else await stay()
   }
 
   const { run, busy } = useAction((act: () => Promise<void>) => act())
@@ -73,9 +107,9 @@ export function useSubmission(flow: VisitFlow, refresh: () => Promise<void>) {
 
   return {
     isConfirming,
-    isUnclear,
+    isUnclear: computed(() => Boolean(unclear.value)),
     busy,
-    submit: (choice: Choice) => run(() => submit(choice)),
-    findOut: () => run(findOut),
+    submit: () => run(submit),
+    findOut: () => run(async () => unclear.value && findOut(unclear.value)),
   }
 }

@@ -1,6 +1,6 @@
 import { ref } from 'vue'
 import { showToast } from '@/core/notices'
-import { onLoad, openPage } from '@/core/pages'
+import { onLoad, openPage, useGoOn } from '@/core/pages'
 import { api, messageOf, type OpenedUnit, type Province } from '@/core/server'
 import { store } from '@/core/store'
 import { latestOnly, useAction } from '@/core/use'
@@ -67,11 +67,12 @@ export function useUnits(flow: VisitFlow) {
     }
   }
 
+  const goOn = useGoOn()
   const { run: next } = useAction(async () => {
     const unit = chosen.value
     if (!unit) return showToast('请选择一个单位')
     store.syoufk = unit.syouid
-    if (await flow.admits(unit)) await openPage(flow.pages.inmate)
+    if (await flow.admits(unit)) await goOn(() => openPage(flow.pages.inmate))
   })
 
   onLoad((query) => {
