@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import type { Route } from '../src/core/pages'
 import { expect, test } from './support'
-import type { App } from './support/app'
+import { App } from './support/app'
 import type { Server } from './support/server'
 
 const at = (page: string) => `pages/meetingPackage/video_meeting/${page}` as Route
@@ -149,6 +149,8 @@ test('the quick way leads from the list of inmates to the result', async ({ app,
 })
 
 test('a month without days offers nothing, and the next one with days its first', async ({ app, page }) => {
+  // The calendar opens where the days on offer are, even on a phone that has lost its date.
+  await page.clock.install({ time: new Date('2015-01-31') })
   await app.signIn()
   await walkToTime(app, page, qingshan)
   await tap(app, '上个月')
@@ -174,16 +176,37 @@ test.describe('when the line breaks while a booking is sent', () => {
     expect(await madeOf(server)).toMatchObject([{ perinfoname: '李明', appointdate: start }])
   })
 
-  test('one that got lost is said to be lost, and can be sent again', async ({ app, page, server }) => {
-    const start = await readConfirmation(app, page)
-    await server.weatherOnce('lost', 'reqAiphoneAddaiphoneappoint')
-    await page.getByRole('button', { name: '确认提交' }).click()
-    await expect(page.getByText('网络中断，预约没有提交成功，请重新提交')).toBeVisible()
-    expect(await madeOf(server)).toEqual([])
-    await tap(app, '提交')
-    await page.getByRole('button', { name: '确认提交' }).click()
-    await app.isAt(at('success'))
-    expect(await madeOf(server)).toMatchObject([{ perinfoname: '李明', appointdate: start }])
+  for (const arrivesLate of [false, true]) {
+    const outcome = arrivesLate ? 'but not when it arrives after all' : 'and can be sent again'
+    test(`one that got lost is said to be lost, ${outcome}`, async ({ app, page, server }) => {
+      const start = await readConfirmation(app, page)
+      await server.weatherOnce('lost', 'reqAiphoneAddaiphoneappoint')
+      const sending = page.waitForRequest(/addAiphoneAppoint/)
+      await page.getByRole('button', { name: '确认提交' }).click()
+      await expect(page.getByText('网络中断，预约没有提交成功，请重新提交')).toBeVisible({ timeout: 20_000 })
+      expect(await madeOf(server)).toEqual([])
+      await page.getByRole('button', { name: '我知道了' }).click()
+
+      const lost = await sending
+      if (arrivesLate) await page.request.fetch(lost)
+      await tap(app, '提交')
+      await page.getByRole('button', { name: '确认提交' }).click()
+      await app.isAt(at('success'))
+      expect(await madeOf(server)).toMatchObject([{ perinfoname: '李明', appointdate: start }])
+    })
+  }
+
+  test('another window does not send it as well', async ({ app, page, context, server }) => {
+    await readConfirmation(app, page)
+    const other = await context.newPage()
+    const otherApp = new App(other)
+    await other.goto('/')
+    await otherApp.open(at('select_time'))
+    await readConfirmation(otherApp, other)
+    await server.weatherOnce('slow', 'reqAiphoneAddaiphoneappoint')
+    for (const window of [page, other]) await window.getByRole('button', { name: '确认提交' }).click()
+    await Promise.all([app.isAt(at('success')), otherApp.isAt(at('success'))])
+    expect(await madeOf(server)).toHaveLength(1)
   })
 
   test('while nobody can tell, nothing is sent, even after a new start of the app', async ({
@@ -202,7 +225,9 @@ test.describe('when the line breaks while a booking is sent', () => {
     await expect(app.top.getByText('还不能确定预约是否成功')).toBeVisible()
     await server.weather('fine')
     await tap(app, '查询结果')
-    await app.isAt(at('success'))
+    await expect(page.getByText(`李明 ${start}的预约已提交成功`)).toBeVisible()
+    await page.getByRole('button', { name: '查看预约' }).click()
+    await app.isAt(at('video_detail'))
     expect(await madeOf(server)).toMatchObject([{ perinfoname: '李明', appointdate: start }])
   })
 })

@@ -1,8 +1,98 @@
+import type { Page } from '@playwright/test'
 import { expect, test } from './support'
+
+const portal = 'pages/index/jianyu'
+const menu = 'pages/meetingPackage/video_meeting/video_menu'
+
+/** What the panel tells the simulated phone. */
+const tell = (page: Page, name: string, detail: object = {}) =>
+  page.evaluate(([name, detail]) => dispatchEvent(new CustomEvent(name, { detail })), [name, detail] as const)
 
 test('the app comes up at home, and again after a reload', async ({ app, page }) => {
   await app.isAt('pages/index/home')
   await page.reload()
   await app.isAt('pages/index/home')
   await expect(page.getByRole('navigation')).toBeVisible()
+})
+
+test('a reload brings back all pages with what they were opened with, none of which stands in the address', async ({
+  app,
+  page,
+}) => {
+  await app.signIn()
+  await app.top.getByRole('button', { name: '监狱', exact: true }).click()
+  await app.top.getByRole('button', { name: '视讯电话预约' }).click()
+  await app.top.getByText('预约记录').click()
+  await app.top.getByText('李明').click()
+  await app.isAt('pages/meetingPackage/video_meeting/video_detail')
+  expect(new URL(page.url()).hash).toBe('#/pages/meetingPackage/video_meeting/video_detail')
+
+  await page.reload()
+  await expect(app.top.getByText('预约时间')).toBeVisible()
+  for (const route of [
+    'pages/meetingPackage/video_meeting/video_record',
+    menu,
+    portal,
+    'pages/index/home',
+  ] as const) {
+    await app.back()
+    await app.isAt(route)
+  }
+})
+
+test('an address opens its page with home beneath it, and one that nobody knows changes nothing', async ({
+  app,
+  page,
+}) => {
+  await app.open(portal)
+  await page.goto('/#/pages/nowhere')
+  await app.isAt(portal)
+  await page.goto('about:blank')
+  await page.goto(`/#/${portal}`)
+  await app.isAt(portal)
+  await app.top.getByRole('button', { name: '返回' }).click()
+  await app.isAt('pages/index/home')
+})
+
+test('two quick taps open one page and touch nothing on it', async ({ app, page }) => {
+  await app.signIn()
+  await app.open(portal)
+  const entry = app.top.getByRole('button', { name: '视讯电话预约' })
+  await entry.click({ trial: true })
+  const { x, y, width, height } = (await entry.boundingBox())!
+  const tap = () => page.touchscreen.tap(x + width / 2, y + height / 2)
+  await Promise.all([tap(), tap()])
+  await app.isAt(menu)
+  await app.back()
+  await app.isAt(portal)
+})
+
+test('on an iPhone a swipe from the left edge goes back', async ({ app, page }) => {
+  await tell(page, 'sandbox:platform', { platform: 'ios' })
+  await app.isAt('pages/index/home')
+  await app.open(portal)
+  const finger = await page.context().newCDPSession(page)
+  const swipe = async (...[first = 0, ...path]: number[]) => {
+    const touch = (type: 'touchStart' | 'touchMove', x: number) =>
+      finger.send('Input.dispatchTouchEvent', { type, touchPoints: [{ x, y: 400 }] })
+    await touch('touchStart', first)
+    for (const x of path) await touch('touchMove', x)
+    await finger.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+  }
+  await swipe(150, 250, 350)
+  await app.isAt(portal)
+  await swipe(5, 100, 250)
+  await app.isAt('pages/index/home')
+})
+
+test('whoever signs in on another phone is signed out here, and told so', async ({ app, page }) => {
+  await app.signIn()
+  await app.open('pages/my/my')
+  await expect(async () => {
+    await tell(page, 'sandbox:elsewhere')
+    await expect(page.getByText('账号在其他移动设备登录').first()).toBeVisible({ timeout: 500 })
+  }).toPass()
+  await app.isAt('pages/index/home')
+  await page.getByRole('navigation').getByText('我的').click()
+  await app.isAt('pages/login/login')
 })

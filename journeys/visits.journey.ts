@@ -61,6 +61,7 @@ test.describe('a booking that wants a deposit', () => {
     await bookWithDeposit(app, page)
     await expect(app.top.getByText(/内请补齐差额/)).toBeVisible()
     await server.act('押金已付')
+    await server.pass(10)
     await page.clock.fastForward(600_000)
     await expect(app.top.getByText('可到预约记录中查询审批状态')).toBeVisible()
     await app.back()
@@ -70,6 +71,7 @@ test.describe('a booking that wants a deposit', () => {
   test('counts down in the records and leaves them with its pay pop-up', async ({ app, page, server }) => {
     await bookWithDeposit(app, page)
     await app.open(at('video_record'))
+    await page.reload()
     await expect(rows(app)).toContainText('待支付押金')
     await server.weatherOnce('refusing', 'getSyouSet')
     await tap(app, /分钟\d+秒后自动取消预约/)
@@ -78,6 +80,7 @@ test.describe('a booking that wants a deposit', () => {
     const notice = page.getByText('您的押金已不足20.00元')
     await expect(notice).toBeVisible()
 
+    await server.pass(10)
     await page.clock.fastForward(600_000)
     await expect(notice).toBeHidden()
     await expect(app.top.getByText('暂时没有记录')).toBeVisible()

@@ -2,16 +2,8 @@ import { type Call, ok, operations } from './operations'
 import { panelAction } from './panelAction'
 import { type Account, familyOf, type Inmate, inmatesOf } from './people'
 import { unit } from './units'
-import {
-  book,
-  bookingsOf,
-  freePlaces,
-  isTaking,
-  offeredDays,
-  slots,
-  timesLeft,
-  waitsForDeposit,
-} from './visits'
+import { freePlaces, isTaking, offeredDays, slots, timesLeft } from './visitPlaces'
+import { book, bookingsOf, waitsForDeposit } from './visits'
 import { balance, move } from './wallet'
 
 /** Below this a call cannot be put through, in yuan. */

@@ -1,69 +1,17 @@
-import { dayText, later, now, review, timeText } from './clock'
+import { type Booking, bookings, isOpen, visitor } from './bookings'
+import { later, now, review, timeText } from './clock'
 import { type Data, refuse } from './operations'
 import { panelAction } from './panelAction'
 import { type Account, accounts, familyOf, inmatesOf } from './people'
-import { unit, units } from './units'
-import { type Booking, firstBookings, visitor } from './visitSeed'
+import { unit } from './units'
+import { freePlaces, offeredDays, slots, timesLeft } from './visitPlaces'
 import { balance, move } from './wallet'
-import { state } from './world'
 
-export type { Booking } from './visitSeed'
-
-/** Times a month that an inmate can be called by video. */
-const monthlyTimes = 5
 const depositMinutes = 10
 /** A booking can be cancelled until then. */
 const hoursBefore = 2
-const daysOffered = 35
-
-export const slots = [
-  '09:00-09:30',
-  '09:30-10:00',
-  '10:00-10:30',
-  '14:00-14:30',
-  '14:30-15:00',
-  '15:00-15:30',
-]
-
-/** Every day one of the slots has no place at all. */
-const places = [2, 1, 3, 0, 2, 1]
-
-/** The newest first. */
-export const bookings = state<Booking[]>('bookings', firstBookings)
-
-const isOpen = ({ status }: Booking) => status === 'W' || status === 'Y'
 const hoursLeft = ({ appointdate }: Booking) =>
   (Date.parse(`${appointdate.replace(' ', 'T')}:00+08:00`) - now().getTime()) / 3_600_000
-
-/** The working days of the next weeks. */
-export const offeredDays = () =>
-  Array.from({ length: daysOffered }, (_, day) => dayText(day + 1)).filter(
-    (day) => new Date(day).getUTCDay() % 6 !== 0,
-  )
-
-const paused = state<string[]>('pausedUnits', () => [])
-
-/** Whether a unit takes bookings at this moment. */
-export const isTaking = (syoufk: string) => !paused.includes(syoufk)
-
-/** Places that are still free at a unit in one slot of one day. */
-export function freePlaces(syoufk: string, day: string, slot: string) {
-  const start = `${day} ${slot.slice(0, 5)}`
-  const all = places[(slots.indexOf(slot) + Number(day.slice(-2))) % places.length]!
-  const taken = bookings.filter(
-    (one) => one.syoufk === syoufk && one.appointdate === start && isOpen(one),
-  ).length
-  return Math.max(0, all - taken)
-}
-
-/** How often an inmate can still be booked this month. */
-export function timesLeft(percode: string) {
-  const month = dayText().slice(0, 7)
-  const made = bookings.filter(
-    (one) => one.percode === percode && one.cretime.startsWith(month) && isOpen(one),
-  )
-  return Math.max(0, monthlyTimes - made.length)
-}
 
 /** The bookings of an account, the newest first, as they stand now. */
 export function bookingsOf(account: Account) {
@@ -164,12 +112,6 @@ function moveDeposit(booking: Booking, from: DepositPurse, to: DepositPurse, tit
   move(account, from, -booking.depositAmount, title, booking.id)
   move(account, to, booking.depositAmount, title, booking.id)
 }
-
-panelAction('监狱暂停或恢复预约', () => {
-  const open = units.filter(({ type, syoufk }) => type === 'JIANYU' && isTaking(syoufk))
-  paused.splice(0, paused.length, ...open.map(({ syoufk }) => syoufk))
-  return open.length ? '各监狱已暂停预约' : '各监狱已恢复预约'
-})
 
 const unpaid = (account?: Account) => account && bookingsOf(account).find(waitsForDeposit)
 

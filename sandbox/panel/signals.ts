@@ -7,6 +7,8 @@ export interface Signals {
   'sandbox:sign-in': { phone: string; password: string }
   /** "visit" rings in the waiting room of a remote visit, "hotline" and "shejiao" end on pages of their own. */
   'sandbox:call': { type: string; meetingId: string; meetingPwd: string; recordId: string }
+  /** The same account has signed in on another phone. */
+  'sandbox:elsewhere': object
   'sandbox:push': {
     text: string
     type: 'information' | 'recharge'

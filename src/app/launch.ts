@@ -6,6 +6,8 @@ import { device, lockPortrait, readDevice, restartApp } from '@/platform/device'
 import { onBackground, watchForeground } from '@/platform/foreground'
 import { installedApps, watchInstalledApps } from '@/platform/installedApps'
 import { MeetingModule } from '@/platform/meetingModule'
+import { startBelowStatusBar } from '@/platform/statusBar'
+import { undoStretch } from '@/platform/textSize'
 import { followBackKey } from './backKey'
 import { keepMeetingSignedIn } from './meeting'
 import { attachFeatures } from './pages'
@@ -22,6 +24,7 @@ export async function launch() {
   startRun()
   answerEvents()
   void lockPortrait()
+  void startBelowStatusBar()
   watchForeground()
   void watchInstalledApps()
   onBackground(() => {
@@ -39,6 +42,7 @@ export async function launch() {
 }
 
 function describePhone() {
+  undoStretch(document.getElementById('app')!)
   const { statusBarHeight, screenWidth, screenHeight, platform } = device
   Object.assign(globalData, { navHeight: statusBarHeight + barHeight, screenWidth, screenHeight, platform })
   watchEffect(() => {

@@ -1,4 +1,5 @@
 import { watch } from 'vue'
+import { showToast } from '@/core/notices'
 import { openPage, type Route, relaunch, replacePage } from '@/core/pages'
 import { olderTable, phttp } from '@/core/server'
 import { globalData, store } from '@/core/store'
@@ -9,6 +10,7 @@ import { postNotice } from '@/platform/notices'
 const afterReturn = 3500
 const afterFailure = 20_000
 const signedInElsewhere = '10'
+const usedElsewhere = '账号在其他移动设备登录'
 
 const callScreens: Record<string, Route> = {
   shejiao: 'pages/video/index/index_shejiao',
@@ -105,7 +107,11 @@ function callEnded({ type = '', meetingId, recordId }: CallEnd) {
 async function lineOff(errorCode?: string) {
   store.ywlogin = 'no'
   if (errorCode !== signedInElsewhere) return
+  // Whatever the module still holds, the next sign-in starts anew.
+  signedInPhone = ''
   store.resetState()
   await relaunch('pages/index/home', { noloadExecution: 'yes' })
-  await postNotice('账号在其他移动设备登录', 'login')
+  // Twice, since many phones show no notices.
+  showToast(usedElsewhere, { duration: 5000 })
+  await postNotice(usedElsewhere, 'login')
 }

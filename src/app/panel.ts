@@ -2,6 +2,7 @@ import { showToast } from '@/core/notices'
 import { openPage, relaunch } from '@/core/pages'
 import { messageOf } from '@/core/server'
 import { store } from '@/core/store'
+import { askForCode, signIn, signInByCode } from '@/features/account'
 import { onPhone } from '@/platform/device'
 
 /** The code that the stand-in server sends to everybody. */
@@ -12,7 +13,6 @@ export function followPanel() {
   if (onPhone) return
   window.addEventListener('sandbox:sign-in', async (event) => {
     const { phone, password } = (event as CustomEvent<{ phone: string; password: string }>).detail
-    const { askForCode, signIn, signInByCode } = await import('@/features/account')
     try {
       if (password) await signIn(phone, password)
       else await askForCode(phone).then(() => signInByCode(phone, everyCode))

@@ -12,7 +12,6 @@ export const onPhone = Capacitor.isNativePlatform()
 /** What is known of the phone; complete once `readDevice` has ended, at launch. */
 export const device = {
   platform: 'android' as 'android' | 'ios',
-  osName: 'Android' as 'Android' | 'iOS',
   osVersion: '',
   appVersion: version,
   model: '',
@@ -26,8 +25,8 @@ export const device = {
 export async function readDevice() {
   const ios = onPhone ? Capacitor.getPlatform() === 'ios' : localStorage.getItem(simulatedPlatform) === 'ios'
   device.platform = ios ? 'ios' : 'android'
-  device.osName = ios ? 'iOS' : 'Android'
-  device.statusBarHeight = safeAreaTop()
+  // On Android the page begins below the bar.
+  device.statusBarHeight = ios ? safeAreaTop() : 0
   device.screenWidth = document.getElementById('app')?.clientWidth || window.innerWidth
   device.screenHeight = window.innerHeight
 

@@ -1,5 +1,5 @@
 /** Where the first match stands on the page on top; pages beneath it are not displayed. */
-export function elementBox(selector: string): DOMRect | undefined {
+export function getSystemInfoCalendarSelectorQuery(selector: string): DOMRect | undefined {
   const matches = [...document.querySelectorAll(selector)]
   return matches.find((element) => element.getClientRects().length)?.getBoundingClientRect()
 }

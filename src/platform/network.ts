@@ -3,7 +3,7 @@ import { Network } from '@capacitor/network'
 export type NetworkType = 'wifi' | 'cellular' | 'unknown' | 'none'
 
 /** "none" means that the phone has no connection. */
-export async function networkType(): Promise<NetworkType> {
+export async function getNetworkType(): Promise<NetworkType> {
   return (await Network.getStatus()).connectionType
 }
 

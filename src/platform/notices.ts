@@ -4,9 +4,9 @@ import { onPhone } from './device'
 const title = 'Tamsel平台'
 const simulated = () => import('./simulated/notices')
 
-/** Shows a notice in the phone's notification area. What it carries comes back when it is tapped. */
+/** Shows a notice in the phone's notification area; `payload` goes with it. */
 export async function postNotice(text: string, payload: unknown = '') {
-  if (!onPhone) return (await simulated()).post(text, payload)
+  if (!onPhone) return (await simulated()).post(text)
   try {
     await LocalNotifications.requestPermissions()
     const id = Date.now() % 2 ** 31
@@ -28,12 +28,4 @@ export async function pendingNotices(): Promise<number> {
 export async function clearNotices() {
   if (!onPhone) return (await simulated()).clear()
   await LocalNotifications.removeAllDeliveredNotifications().catch(() => {})
-}
-
-/** The payload of each notice that is tapped. */
-export async function onNoticeTap(answer: (payload: unknown) => void) {
-  if (!onPhone) return void (await simulated()).taps.listen(answer)
-  await LocalNotifications.addListener('localNotificationActionPerformed', ({ notification }) =>
-    answer(notification.extra?.payload),
-  )
 }

@@ -15,7 +15,7 @@ export function screenComponent(load: Screen) {
   const known = components.get(load)
   if (known) return known
   const component = defineAsyncComponent({
-    loader: load,
+    loader: async () => (await load()).default,
     loadingComponent: Waiting,
     errorComponent: Failed,
     delay: 200,

@@ -15,7 +15,6 @@ const sheetShown = ref(false)
 let goOn: ReturnType<typeof useGoOn>
 
 const screen = (name: string) => async () => ({
-  __esModule: true,
   default: defineComponent(() => {
     onLoad((query) => told.push(`${name} load ${JSON.stringify(query)}`))
     onShow(() => told.push(`${name} show`))

@@ -5,9 +5,6 @@ export interface RouteSettings {
   readonly title?: string
   /** One of the three tabs; the back key leaves the app there. */
   readonly tab?: true
-  /** What the soft keyboard does: shrink the page, or move it up. */
-  readonly keyboard?: 'resize' | 'pan'
-  readonly dark?: true
 }
 
 /** A route of the table; anything else does not compile. */

@@ -5,7 +5,11 @@ export const serverNow = () => Date.now() + ahead
 
 export function learnServerTime(date: string | null | undefined, sent: number) {
   const told = Date.parse(date ?? '')
-  if (!Number.isNaN(told)) ahead = told - (sent + Date.now()) / 2
+  if (Number.isNaN(told)) return
+  // Written, in whole seconds, at some moment since the sending: long ago, if the phone has slept meanwhile.
+  const least = told - Date.now()
+  const most = told + 1000 - sent
+  if (ahead < least || ahead > most) ahead = (least + most) / 2
 }
 
 /** A time as the services write it, "2024-03-05 08:07:09", which is always Chinese time. */

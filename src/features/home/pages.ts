@@ -1,3 +1,5 @@
 import { definePages } from '@/core/pages'
+import HomePage from './HomePage.vue'
 
-export default definePages({ 'pages/index/home': () => import('./HomePage.vue') })
+/** Every start needs home, also one that opens another page on top: it comes with the app instead of after it. */
+export default definePages({ 'pages/index/home': async () => ({ default: HomePage }) })

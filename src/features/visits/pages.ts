@@ -1,13 +1,15 @@
 import { definePages } from '@/core/pages'
 import type { FlowName } from './flows'
+import type { MenuName } from './menu/menus'
 
+const menu = (kind: MenuName) => ({ screen: () => import('./menu/MenuPage.vue'), props: { kind } })
 const unit = (kind: FlowName) => ({ screen: () => import('./unit/UnitPage.vue'), props: { kind } })
 const inmate = (kind: FlowName) => ({ screen: () => import('./inmate/InmatePage.vue'), props: { kind } })
 const family = (kind: FlowName) => ({ screen: () => import('./family/FamilyPage.vue'), props: { kind } })
 const time = (kind: FlowName) => ({ screen: () => import('./time/TimePage.vue'), props: { kind } })
 
 export default definePages({
-  'pages/meetingPackage/video_meeting/video_menu': () => import('./menu/MenuPage.vue'),
+  'pages/meetingPackage/video_meeting/video_menu': menu('prison'),
   'pages/meetingPackage/video_meeting/meeting_banner_detail': () => import('@/ui/banners/BannerArticle.vue'),
   'pages/meetingPackage/video_meeting/meeting_know': () => import('./rules/RulesPage.vue'),
   'pages/meetingPackage/video_meeting/select_unit': unit('prison'),

@@ -29,6 +29,12 @@ window.addEventListener('sandbox:call', (event) => {
   if (isVisit) reportVisit?.({ ...call, msg: 'notifyCallIn' })
   else raise('notifyCallIn', call)
 })
+window.addEventListener('sandbox:elsewhere', (event) => {
+  if (!familyMember) return
+  event.preventDefault()
+  familyMember = ''
+  raise('lineOff', { errorCode: '10' })
+})
 window.addEventListener('offline', () => raise('networkStatus', { msg: 'no' }))
 window.addEventListener('online', () => raise('networkStatus', { msg: 'yes' }))
 

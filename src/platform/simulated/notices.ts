@@ -1,13 +1,10 @@
-import { createSignal } from '../signal'
 import { column, element } from './sheet'
 
 const shownFor = 6000
 const waiting = new Set<HTMLElement>()
 
-export const taps = createSignal<unknown>()
-
 /** Shows a notice for a while. It counts as pending until it is tapped or cleared. */
-export function post(text: string, payload: unknown, onTap: () => void = () => taps.raise(payload)) {
+export function post(text: string, onTap = () => {}) {
   const notice = element('button', 'simulated-notice', `模拟通知：${text}`)
   waiting.add(notice)
   column().append(notice)

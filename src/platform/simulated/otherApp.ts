@@ -7,6 +7,8 @@ export async function inOtherApp<Answer>(work: () => Promise<Answer>): Promise<A
   try {
     return await work()
   } finally {
+    // Also after a look at another tab of the browser, from which ours came back too early.
+    appLeaves()
     appReturns()
   }
 }

@@ -9,7 +9,7 @@ export const appPlugin: AppPluginHalf = {
     window.addEventListener('sandbox:push', (event) => {
       event.preventDefault()
       const { text = '点击查看', ...message } = (event as CustomEvent).detail
-      post(text, message, () => report(JSON.stringify(message)))
+      post(text, () => report(JSON.stringify(message)))
     })
   },
   getPushRegistrationId: async () => ({ id: 'simulated-phone' }),

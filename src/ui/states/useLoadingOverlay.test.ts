@@ -4,7 +4,7 @@ import { useLoadingOverlay } from './useLoadingOverlay'
 
 const phone = vi.hoisted(() => ({ network: 'wifi', report: (_: string) => {}, toasts: [] as string[] }))
 vi.mock('@/platform/network', () => ({
-  networkType: async () => phone.network,
+  getNetworkType: async () => phone.network,
   onNetworkChange: (answer: (type: string) => void) => {
     phone.report = answer
     return () => {}

@@ -1,6 +1,6 @@
 import { onScopeDispose, ref, watch } from 'vue'
 import { showToast } from '@/core/notices'
-import { type NetworkType, networkType, onNetworkChange } from '@/platform/network'
+import { getNetworkType, type NetworkType, onNetworkChange } from '@/platform/network'
 
 /** Long enough that a quick answer does not flicker. */
 const calmTime = 500
@@ -30,7 +30,7 @@ export function useLoadingOverlay(isLoading: () => boolean, raise: (event: Event
   }
 
   async function retry() {
-    noteNetwork(await networkType())
+    noteNetwork(await getNetworkType())
     showToast(isConnected.value ? '网络已连接' : '无网络连接')
     raise('retry')
   }
@@ -46,7 +46,7 @@ export function useLoadingOverlay(isLoading: () => boolean, raise: (event: Event
 
   watch(isLoading, follow)
   onScopeDispose(onNetworkChange(noteNetwork))
-  networkType().then(noteNetwork, () => {})
+  getNetworkType().then(noteNetwork, () => {})
 
   return { isTimeLoading, isConnected, retry, show, hide }
 }

@@ -2,6 +2,7 @@ import { showToast } from '@/core/notices'
 import { openPage } from '@/core/pages'
 import { api, type Failure, messageOf } from '@/core/server'
 import { store } from '@/core/store'
+import { signOut } from '@/features/account'
 import { questions } from '../questions/questions'
 import type { Ask } from '../questions/useQuestions'
 
@@ -12,7 +13,6 @@ export async function askAgreement(ask: Ask) {
   const hasAgreed = await ask(questions.agreement)
   store.qdpop = true
   if (!hasAgreed) {
-    const { signOut } = await import('@/features/account')
     signOut()
     return openPage('pages/login/login')
   }

@@ -3,7 +3,7 @@ import { endpointTable, http5, messageOf } from '@/core/server'
 import { globalData, store } from '@/core/store'
 import { device } from '@/platform/device'
 import { locate } from '@/platform/location'
-import { networkType } from '@/platform/network'
+import { getNetworkType } from '@/platform/network'
 
 /** Services write these where they know nothing. */
 const known = (part?: string) => (part && !['null', 'undefined'].includes(part) ? part : '')
@@ -28,7 +28,7 @@ export async function keepPlace() {
     }
     store.detailAddress = Object.values(store.detailAddress2).join('')
   } catch (failure) {
-    if ((await networkType()) === 'none') showToast(messageOf(failure, '网络连接失败'))
+    if ((await getNetworkType()) === 'none') showToast(messageOf(failure, '网络连接失败'))
   }
 }
 

@@ -1,8 +1,8 @@
-import type { Query, Route } from '@/core/pages'
+import type { Route } from '@/core/pages'
 import type { AppointmentRecord, OpenedUnit } from '@/core/server'
 import type { Inmate, Visitor } from '@/core/store'
 import type { Reminder } from '../PayReminder.vue'
-import type { RecordKind } from '../records/kinds'
+import type { Place, RecordKind } from '../records/kinds'
 import type { SlotTable } from '../time/slotTable'
 
 /** A person inside, with everybody who is registered for them. */
@@ -36,11 +36,6 @@ export interface BookingWish {
   followman: readonly Visitor[]
 }
 
-export interface Target {
-  route: Route
-  query?: Query
-}
-
 /** Everything in which one kind of video visit differs from another; the screens are the same. */
 export interface VisitFlow {
   /** What the person inside is called. */
@@ -64,5 +59,5 @@ export interface VisitFlow {
   book(wish: BookingWish): Promise<AppointmentRecord>
   records: RecordKind
   /** The page that tells what came of a booking. */
-  resultOf(booking: AppointmentRecord): Target
+  resultOf(booking: AppointmentRecord): Place
 }

@@ -45,10 +45,10 @@ export const prison: VisitFlow = {
 
   resultOf(booking) {
     if (booking.status && booking.status !== 'W') return kinds.prison.detailOf(booking.id)
-    if (booking.payMode !== 'deposit') return { route: 'pages/meetingPackage/video_meeting/success' }
+    if (booking.payMode !== 'deposit') return ['pages/meetingPackage/video_meeting/success']
     return booking.depositPayStatus === 'N'
-      ? { route: 'pages/meetingPackage/video_meeting/success-non-payment', query: { payment: booking } }
-      : { route: 'pages/meetingPackage/video_meeting/success', query: { type: 'deposit' } }
+      ? ['pages/meetingPackage/video_meeting/success-non-payment', { payment: booking }]
+      : ['pages/meetingPackage/video_meeting/success', { type: 'deposit' }]
   },
 }
 

@@ -5,10 +5,11 @@ import { api, messageOf } from '@/core/server'
 import { store } from '@/core/store'
 import { latestOnly, useAction } from '@/core/use'
 import { type CallCharge, latestCharge } from '../callCharge'
+import type { Menu } from './menus'
 
-export function useMenu() {
+export function useMenu(menu: Menu) {
   const charge = shallowRef<CallCharge>()
-  /** Where the video phone is opened depends on whether the family has a unit already. */
+  /** Not known until the server has told. */
   const hasUnit = ref<boolean>()
 
   async function findUnits() {
@@ -34,11 +35,8 @@ export function useMenu() {
         return showToast(messageOf(failure, '获取绑定亲情电话单位失败'))
       }
     }
-    await goOn(() =>
-      hasUnit.value
-        ? openPage('pages/aiphone/open_aiphone', { title: '视讯电话', meetingType: 2 })
-        : openPage('pages/aiphone/aiphone', { title: '开通视讯电话', meetingType: 2 }),
-    )
+    const { withUnit, withoutUnit } = menu.opening
+    await goOn(() => openPage(...(hasUnit.value ? withUnit : withoutUnit)))
   })
 
   return { charge, openPhone }

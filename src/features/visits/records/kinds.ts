@@ -3,13 +3,16 @@ import { type AppointmentRecord, api } from '@/core/server'
 import { store } from '@/core/store'
 import type { ListPage } from '@/core/use'
 
+/** What is needed to open a page: `openPage(...place)`. */
+export type Place = readonly [route: Route, query?: Query]
+
 /** Everything in which the bookings of one kind of video visit differ from those of another. */
 export interface RecordKind {
   bars: { list: string; detail: string }
   /** What the person inside is called. */
   person: string
   empty: string
-  detailOf(id: string): { route: Route; query: Query }
+  detailOf(id: string): Place
   find(status: string, pageNo: number): Promise<ListPage<AppointmentRecord>>
   read(id: string): Promise<AppointmentRecord | undefined>
   cancel(id: string): Promise<unknown>
@@ -22,7 +25,7 @@ const prison: RecordKind = {
   bars: { list: '视讯电话预约记录', detail: '视讯电话预约详情' },
   person: '服刑人员',
   empty: '暂时没有记录',
-  detailOf: (id) => ({ route: 'pages/meetingPackage/video_meeting/video_detail', query: { recordId: id } }),
+  detailOf: (id) => ['pages/meetingPackage/video_meeting/video_detail', { recordId: id }],
 
   async find(status, pageNo) {
     const wish = { creuser: family(), status, pageNo, pageSize: 20, type: 'phone' }

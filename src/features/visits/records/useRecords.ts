@@ -36,10 +36,7 @@ export function useRecords(kind: RecordKind) {
     return refresh()
   }
 
-  const open = ({ id }: AppointmentRecord) => {
-    const { route, query } = kind.detailOf(id)
-    return openPage(route, query)
-  }
+  const open = ({ id }: AppointmentRecord) => openPage(...kind.detailOf(id))
 
   // A detail tells first what it did and then, when it is left, how the booking stands: the first word counts.
   let listens = false

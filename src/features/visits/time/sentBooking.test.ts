@@ -1,17 +1,12 @@
 import { describe, expect, it } from 'vitest'
 import type { AppointmentRecord } from '@/core/server'
-import type { BookingWish } from '../flows/flow'
 import { isAnswer, isSent } from './sentBooking'
 
-const wish = {
-  syoufk: 'jy-qingshan',
-  perinfoname: '李明',
-  appointdate: '2025-03-07 14:00',
-} as BookingWish
-const sent = { kind: 'prison' as const, wish, at: Date.parse('2025-03-05T08:00:00+08:00') }
+const visit = { syoufk: 'jy-qingshan', perinfoname: '李明', appointdate: '2025-03-07 14:00' }
+const sent = { ...visit, percode: '1', kind: 'prison' as const, at: Date.parse('2025-03-05T08:00:00+08:00') }
 const booking = {
   id: '1',
-  ...wish,
+  ...visit,
   appointdate: '2025-03-07 14:00:00',
   cretime: '2025-03-05 08:00:03',
   status: 'W',

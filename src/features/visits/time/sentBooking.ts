@@ -4,10 +4,9 @@ import { type FlowName, flows } from '../flows'
 import type { BookingWish } from '../flows/flow'
 import { states } from '../records/states'
 
-/** A booking that was sent; kept until the server has answered, so that even an app that is killed can ask later. */
-export interface Sent {
+/** A booking on its way; kept until the server has answered, so that even an app that is killed can ask later. */
+export interface Sent extends Pick<BookingWish, 'syoufk' | 'percode' | 'perinfoname' | 'appointdate'> {
   kind: FlowName
-  wish: BookingWish
   /** Milliseconds on the server's clock. */
   at: number
   /** The family was told that it did not arrive. It still may: a busy server takes its time. */
@@ -21,12 +20,12 @@ const key = () => `sentBooking-${store.familyinfo.id}`
 /** The last booking of this family that the server has not answered. */
 export const lastSent = () => kept.get<Sent>(key())
 
-export function keepSent(own: Omit<Sent, 'at'> & Partial<Sent>) {
-  const sent: Sent = { at: serverNow(), ...own }
+export function keepSent(kind: FlowName, { syoufk, percode, perinfoname, appointdate }: BookingWish) {
+  const sent: Sent = { kind, syoufk, percode, perinfoname, appointdate, at: serverNow() }
   kept.set(key(), sent)
   return sent
 }
-
+export const giveUp = (sent: Sent) => kept.set(key(), { ...sent, isLost: true })
 export const forgetSent = () => kept.remove(key())
 
 /** A service refuses with a small `status`; a gateway's error, which may carry its own, leaves open what happened. */
@@ -37,14 +36,13 @@ export function isAnswer(failure: unknown) {
 
 /** What the server writes as its time may lie a little before what we take for it. */
 const tolerance = 30_000
-/** So long after the sending a booking may still be on its way into the records. */
-const settling = 6000
+
 /** For the same inmate and time. One that is no longer open counts only if it was made after the sending. */
-export const isSent = ({ wish, at }: Sent, booking: AppointmentRecord) =>
-  booking.syoufk === wish.syoufk &&
-  booking.perinfoname === wish.perinfoname &&
-  booking.appointdate.startsWith(wish.appointdate) &&
-  (['W', 'Y'].includes(booking.status) || readServerTime(booking.cretime) >= at - tolerance)
+export const isSent = (sent: Sent, booking: AppointmentRecord) =>
+  booking.syoufk === sent.syoufk &&
+  booking.perinfoname === sent.perinfoname &&
+  booking.appointdate.startsWith(sent.appointdate) &&
+  (['W', 'Y'].includes(booking.status) || readServerTime(booking.cretime) >= sent.at - tolerance)
 
 async function look(sent: Sent) {
   const { records } = flows[sent.kind]
@@ -62,6 +60,9 @@ async function look(sent: Sent) {
   )
   return found.find(Boolean)
 }
+
+/** So long after the sending a booking may still be on its way into the records. */
+const settling = 6000
 
 /** Asks the records whether an unanswered booking was made; undefined when it has not arrived. */
 export async function trace(sent: Sent) {

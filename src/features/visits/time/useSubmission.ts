@@ -6,9 +6,10 @@ import { store } from '@/core/store'
 import { useAction } from '@/core/use'
 import { ask } from '@/ui'
 import { type FlowName, flows } from '../flows'
-import type { BookingWish, Target } from '../flows/flow'
+import type { BookingWish } from '../flows/flow'
+import type { Place } from '../records/kinds'
 import { stateName } from '../records/states'
-import { forgetSent, isAnswer, keepSent, lastSent, type Sent, trace } from './sentBooking'
+import { forgetSent, giveUp, isAnswer, keepSent, lastSent, type Sent, trace } from './sentBooking'
 import { type Choice, startOf } from './slotTable'
 
 const wishOf = (choice: Choice): BookingWish => ({
@@ -24,54 +25,55 @@ const wishOf = (choice: Choice): BookingWish => ({
 
 /** Sends a booking once, and finds out what became of it when the answer does not arrive. */
 export function useSubmission(kind: FlowName, choice: Readonly<Ref<Choice>>, refresh: () => Promise<void>) {
-  const goOn = useGoOn()
   const isConfirming = ref(false)
-  const earlier = lastSent()
+  const last = lastSent()
   /** Nobody knows yet whether this one was made: nothing else can be sent until that is clear. */
-  const unclear = shallowRef(earlier?.isLost ? undefined : earlier)
+  const unclear = shallowRef(last?.isLost ? undefined : last)
+  const goOn = useGoOn()
 
   /** In place of this page, so that nobody comes back to a booking that is made. */
-  function arrive({ route, query }: Target) {
+  function leaveFor(place: Place) {
     isConfirming.value = false
-    return goOn(() => replacePage(route, query))
+    return goOn(() => replacePage(...place))
   }
 
-  async function stay(message?: string) {
+  function stay() {
     isConfirming.value = false
-    await whileLoading(refresh)
-    if (message) showToast(message)
+    return whileLoading(refresh)
   }
 
   async function submit() {
     // Another window may have sent one, or one that was given up may have arrived after all.
-    const before = lastSent()
-    if (before && !(await isLost(before))) return
+    const earlier = lastSent()
+    if (earlier && !(await isMissing(earlier))) return
+
     const wish = wishOf(choice.value)
-    const sent = keepSent({ kind, wish })
+    const sent = keepSent(kind, wish)
     let booking: AppointmentRecord | undefined
     try {
       booking = await whileLoading(() => flows[kind].book(wish))
     } catch (failure) {
       if (!isAnswer(failure)) return findOut(sent)
       forgetSent()
-      return stay(messageOf(failure, '预约失败,请选择其他时间'))
+      await stay()
+      return showToast(messageOf(failure, '预约失败,请选择其他时间'))
     }
     if (!booking?.id) return findOut(sent)
     forgetSent()
-    await arrive(flows[kind].resultOf(booking))
+    await leaveFor(flows[kind].resultOf(booking))
   }
 
   async function findOut(sent: Sent) {
     isConfirming.value = false
     unclear.value = sent
-    if (!(await isLost(sent))) return
-    keepSent({ ...sent, isLost: true })
+    if (!(await isMissing(sent))) return
+    giveUp(sent)
     await stay()
     await ask({ msg: '网络中断，预约没有提交成功，请重新提交', cancelLabel: null, successLabel: '我知道了' })
   }
 
   /** Looks for a booking in the records. When it is there, or nobody can tell, the family hears so. */
-  async function isLost(sent: Sent) {
+  async function isMissing(sent: Sent) {
     let booking: AppointmentRecord | undefined
     try {
       booking = await whileLoading(() => trace(sent), { title: '正在确认预约结果' })
@@ -88,17 +90,17 @@ export function useSubmission(kind: FlowName, choice: Readonly<Ref<Choice>>, ref
     return false
   }
 
-  async function tell({ kind, wish }: Sent, booking: AppointmentRecord) {
+  async function tell({ kind, percode, perinfoname, appointdate }: Sent, booking: AppointmentRecord) {
     isConfirming.value = false
     const { records, resultOf } = flows[kind]
     const outcome = booking.status === 'W' ? '已提交成功' : stateName(booking.status)
-    const text = `${wish.perinfoname} ${wish.appointdate}的预约${outcome}`
-    const now = wishOf(choice.value)
-    if (wish.percode === now.percode && wish.appointdate === now.appointdate) {
+    const text = `${perinfoname} ${appointdate}的预约${outcome}`
+    const wish = wishOf(choice.value)
+    if (percode === wish.percode && appointdate === wish.appointdate) {
       showToast(text, { duration: 4000, position: 'top' })
-      await arrive(resultOf(booking))
+      await leaveFor(resultOf(booking))
     } else if (await ask({ msg: text, cancelLabel: '再约一次', successLabel: '查看预约' })) {
-      await arrive(records.detailOf(booking.id))
+      await leaveFor(records.detailOf(booking.id))
     } else await stay()
   }
 

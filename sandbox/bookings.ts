@@ -1,6 +1,7 @@
 import { dayText } from './clock'
 import { familyOf, inmates } from './people'
 import { type Unit, unit } from './units'
+import { state } from './world'
 
 export interface Booking {
   id: string
@@ -26,15 +27,29 @@ export interface Booking {
   result: string
 }
 
-/** What the first demo account has booked before anybody opens the app: one of every kind. */
-export const firstBookings = (): Booking[] => [
+/** A relative as a booking names them. */
+export const visitor = ({ id, name, relation, phone }: Booking['familyinfoList'][number]) => ({
+  id,
+  name,
+  relation,
+  phone,
+})
+
+/**
+ * Every booking of a video visit, the newest first. The first demo account has one of every kind before anybody opens
+ * the app.
+ */
+export const bookings = state<Booking[]>('bookings', () => [
   seeded(1, 3, '09:30', 'W'),
   seeded(2, 5, '14:30', 'Y'),
   seeded(3, 6, '10:00', 'N', { result: '该时段服刑人员需参加集中教育，请改约其他时间。' }),
   seeded(4, 2, '09:00', 'Q', { note: '家中临时有事' }),
   seeded(5, -12, '15:00', 'Y'),
   seeded(6, -20, '14:00', 'O'),
-]
+])
+
+/** It takes a place. */
+export const isOpen = ({ status }: Booking) => status === 'W' || status === 'Y'
 
 function seeded(
   number: number,
@@ -63,10 +78,3 @@ function seeded(
     ...own,
   } satisfies Booking
 }
-
-export const visitor = ({ id, name, relation, phone }: Booking['familyinfoList'][number]) => ({
-  id,
-  name,
-  relation,
-  phone,
-})

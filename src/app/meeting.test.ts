@@ -1,0 +1,129 @@
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { nextTick } from 'vue'
+import { openPage, relaunch, replacePage } from '@/core/pages'
+import { phttp } from '@/core/server'
+import { store } from '@/core/store'
+import { appLeaves, appReturns } from '@/platform/foreground'
+import { MeetingModule } from '@/platform/meetingModule'
+import { postNotice } from '@/platform/notices'
+import { keepMeetingSignedIn } from './meeting'
+
+vi.mock('@/core/pages', () => ({ openPage: vi.fn(), relaunch: vi.fn(), replacePage: vi.fn() }))
+vi.mock('@/core/server', () => ({ phttp: vi.fn(), olderTable: {} }))
+vi.mock('@/platform/notices', () => ({ postNotice: vi.fn() }))
+vi.mock('@/platform/meetingModule', () => {
+  const names = ['init', 'isLogin', 'setAddress', 'setFamilyId', 'login', 'meetingLogout', 'registerCallback']
+  return { MeetingModule: Object.fromEntries(names.map((name) => [name, vi.fn()])) }
+})
+
+const server = { serverList: 'https://meet:443', authAcnt: 'a', authPswd: 'b' }
+const logins = () => vi.mocked(MeetingModule.login).mock.calls.map(([account]) => account.userID)
+
+type Answer = (payload: object) => unknown
+const answers = new Map<string, Answer>()
+vi.mocked(MeetingModule.registerCallback).mockImplementation((name, answer) => {
+  answers.set(name, answer as Answer)
+})
+keepMeetingSignedIn()
+const report = (name: string, payload: object) => answers.get(name)?.(payload)
+
+async function signIn(phone: string) {
+  store.familyinfo = { id: `id-${phone}`, phone }
+  await vi.advanceTimersByTimeAsync(0)
+}
+
+beforeEach(async () => {
+  vi.useFakeTimers()
+  store.resetState()
+  await nextTick()
+  vi.clearAllMocks()
+  vi.mocked(MeetingModule.isLogin).mockResolvedValue(false)
+  vi.mocked(phttp).mockResolvedValue({ status: 1, code: 200, message: '', result: server })
+})
+afterEach(() => void vi.useRealTimers())
+
+describe('signing in', () => {
+  it('tries again every 20 seconds until the server answers, and then no more', async () => {
+    vi.mocked(phttp).mockRejectedValueOnce('offline').mockRejectedValueOnce('offline')
+    await signIn('1')
+    expect(store.ywlogin).toBe('no')
+    await vi.advanceTimersByTimeAsync(19_999)
+    expect(phttp).toHaveBeenCalledTimes(1)
+    await vi.advanceTimersByTimeAsync(20_001)
+    expect(MeetingModule.login).toHaveBeenCalledExactlyOnceWith({
+      server: 'meet:443',
+      userID: 'family_1',
+      nickName: 'family_1',
+      authAccount: 'a',
+      authPswd: 'b',
+    })
+    await vi.advanceTimersByTimeAsync(60_000)
+    expect(phttp).toHaveBeenCalledTimes(3)
+  })
+
+  it('ends with the account: no retry after a sign-out, and no call for the one before', async () => {
+    vi.mocked(phttp).mockRejectedValueOnce('offline')
+    await signIn('1')
+    store.resetState()
+    await vi.advanceTimersByTimeAsync(30_000)
+    expect(phttp).toHaveBeenCalledTimes(1)
+
+    await signIn('2')
+    vi.mocked(MeetingModule.isLogin).mockResolvedValue(true)
+    await signIn('3')
+    expect(MeetingModule.meetingLogout).toHaveBeenCalledOnce()
+    expect(logins()).toEqual(['family_2', 'family_3'])
+  })
+
+  it('is looked after when the app returns, and left alone while it lasts', async () => {
+    await signIn('4')
+    vi.mocked(MeetingModule.isLogin).mockResolvedValue(true)
+    for (const isLogin of [true, false]) {
+      vi.mocked(MeetingModule.isLogin).mockResolvedValue(isLogin)
+      appLeaves()
+      appReturns()
+      await vi.advanceTimersByTimeAsync(3500)
+    }
+    expect(logins()).toEqual(['family_4', 'family_4'])
+    expect(MeetingModule.meetingLogout).not.toHaveBeenCalled()
+  })
+})
+
+it.each([
+  ['', 'pages/video/index/index'],
+  ['shejiao', 'pages/video/index/index_shejiao'],
+  ['hotline', 'pages/video/index/index_hotline'],
+])('a call of type "%s" rings on %s', (type, route) => {
+  report('notifyCallIn', { type, home: 'h' })
+  expect(openPage).toHaveBeenCalledWith(route, { home: 'h' })
+})
+
+it.each([
+  ['', 'pages/video/pay/hangup'],
+  ['shejiao', 'pages/video/pay/hangup_shejiao'],
+  ['hotline', 'pages/video/pay/hangup_hotline'],
+])('a call of type "%s" ends on %s', (type, route) => {
+  report('hangupCallSuccess', { type, meetingId: 'm', recordId: 'r' })
+  expect(replacePage).toHaveBeenCalledWith(route, { meetingId: 'm', recordId: 'r' })
+})
+
+it('a call that nobody answered ends at home', () => {
+  report('notifyCallHungup', { type: 'hotline', recordId: '' })
+  expect(relaunch).toHaveBeenCalledWith('pages/index/home', { noloadExecution: 'yes' })
+})
+
+it('signs out when the account is used on another phone, and only then', async () => {
+  await signIn('5')
+  await report('lineOff', { errorCode: '7' })
+  expect([store.ywlogin, store.familyinfo.phone]).toEqual(['no', '5'])
+  await report('lineOff', { errorCode: '10' })
+  await vi.advanceTimersByTimeAsync(0)
+  expect(store.familyinfo).toEqual({})
+  expect(relaunch).toHaveBeenCalledWith('pages/index/home', { noloadExecution: 'yes' })
+  expect(postNotice).toHaveBeenCalledWith('账号在其他移动设备登录', 'login')
+
+  // Even a module that has not noticed yet is signed in anew.
+  vi.mocked(MeetingModule.isLogin).mockResolvedValue(true)
+  await signIn('5')
+  expect(logins()).toEqual(['family_5', 'family_5'])
+})
