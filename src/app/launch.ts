@@ -23,10 +23,8 @@ export async function launch() {
   describePhone()
   startRun()
   answerEvents()
-  void lockPortrait()
   void startBelowStatusBar()
   watchForeground()
-  void watchInstalledApps()
   onBackground(() => {
     store.advertFlag = true
   })
@@ -36,6 +34,12 @@ export async function launch() {
   await startPages()
   followHistory()
   followPushes()
+}
+
+/** What can wait until the first page has been drawn. */
+export function settleIn() {
+  void lockPortrait()
+  void watchInstalledApps()
   followVisitCalls()
   followPanel()
   keepMeetingSignedIn()

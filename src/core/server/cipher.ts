@@ -1,5 +1,5 @@
 import { settings } from '../../settings'
-import { type Block, passes, reversed, roundKeys } from './des'
+import { type Block, once, passes, reversed, roundKeys } from './des'
 
 /** Texts travel as blocks of four UTF-16 units, the last one filled up with zeros. */
 const blockAt = (text: string, start: number): Block => [
@@ -7,10 +7,13 @@ const blockAt = (text: string, start: number): Block => [
   (text.charCodeAt(start + 2) << 16) | text.charCodeAt(start + 3),
 ]
 
-const keys = Int32Array.from(
-  settings.cipherKeys.flatMap((key) => [0, 4].flatMap((i) => roundKeys(blockAt(key, i)))),
-)
-const keysBack = reversed(keys)
+/** Made when first needed, since the app's start does without. */
+const roundKeysOf = once(() => {
+  const keys = Int32Array.from(
+    settings.cipherKeys.flatMap((key) => [0, 4].flatMap((i) => roundKeys(blockAt(key, i)))),
+  )
+  return { keys, keysBack: reversed(keys) }
+})
 
 /** The digit in the middle of a cipher text is sent as the one before it. */
 const digits = '0123456789ABCDEF'
@@ -27,6 +30,7 @@ const hex = (half: number) => (half >>> 0).toString(16).padStart(8, '0')
 /** Enciphers a text for the server. */
 export function strEnc(text: string): string {
   if (!text) return text
+  const { keys } = roundKeysOf()
   let cipher = ''
   for (let i = 0; i < text.length; i += 4) {
     const [high, low] = passes(blockAt(text, i), keys)
@@ -37,6 +41,7 @@ export function strEnc(text: string): string {
 
 /** Deciphers a text from the server. */
 export function strDec(cipher: string): string {
+  const { keysBack } = roundKeysOf()
   const whole = replaceMiddle(cipher, shifted, digits)
   let text = ''
   for (let i = 0; i + 16 <= whole.length; i += 16) {

@@ -4,6 +4,14 @@
  */
 export type Block = readonly [high: number, low: number]
 
+export function once<T>(make: () => T) {
+  let made: T | undefined
+  return () => {
+    made ??= make()
+    return made
+  }
+}
+
 /** Both the shuffle of a block and the key's bits read the block, eight rows of eight bits, by columns upwards. */
 const column = (lowest: number) => Array.from({ length: 8 }, (_, i) => lowest - 8 * i)
 const shuffle = [58, 60, 62, 64, 57, 59, 61, 63].flatMap(column)
@@ -39,13 +47,16 @@ const spread = [
 ]
 
 /** What each six bits before each box become, already spread over the half block. */
-const substituted = new Int32Array(8 * 64)
-boxes.forEach((rows, box) => {
-  for (let six = 0; six < 64; six++) {
-    const row = ((six >> 4) & 2) | (six & 1)
-    const digit = Number.parseInt(rows[row]![(six >> 1) & 15]!, 16) << (28 - 4 * box)
-    substituted[box * 64 + six] = pick([digit, 0], spread)
-  }
+const substitutions = once(() => {
+  const substituted = new Int32Array(8 * 64)
+  boxes.forEach((rows, box) => {
+    for (let six = 0; six < 64; six++) {
+      const row = ((six >> 4) & 2) | (six & 1)
+      const digit = Number.parseInt(rows[row]![(six >> 1) & 15]!, 16) << (28 - 4 * box)
+      substituted[box * 64 + six] = pick([digit, 0], spread)
+    }
+  })
+  return substituted
 })
 
 /** The bits of a block at these places, as one number. */
@@ -81,7 +92,7 @@ export const reversed = (keys: Int32Array) => keys.map((_, i) => keys[keys.lengt
 const shuffled = halved(shuffle)
 const back = halved(shuffleBack)
 
-function mixed(half: number, evenKey: number, oddKey: number) {
+function mixed(substituted: Int32Array, half: number, evenKey: number, oddKey: number) {
   const even = ((half << 1) | (half >>> 31)) ^ evenKey
   const odd = ((half >>> 3) | (half << 29)) ^ oddKey
   return (
@@ -98,10 +109,11 @@ function mixed(half: number, evenKey: number, oddKey: number) {
 
 /** One pass for every sixteen round keys. Between two passes the shuffles undo each other and are left out. */
 export function passes(block: Block, keys: Int32Array): Block {
+  const substituted = substitutions()
   let [left, right] = permute(block, shuffled)
   for (let pass = 0; pass < keys.length; pass += 32) {
     for (let i = pass; i < pass + 32; i += 2) {
-      const next = left ^ mixed(right, keys[i]!, keys[i + 1]!)
+      const next = left ^ mixed(substituted, right, keys[i]!, keys[i + 1]!)
       left = right
       right = next
     }

@@ -43,10 +43,14 @@ export function usePagedList<Row>(fetchPage: (page: number) => Promise<ListPage<
     return load(1)
   }
 
-  /** The next page, or the one that failed. */
+  /** The next page, for the end of the list. One that failed is only asked for again by hand. */
   async function more() {
+    if (!failed.value) await retry()
+  }
+
+  async function retry() {
     if (!isLoading.value && !isComplete.value && !isData.value) await load(arrived.value.page + 1)
   }
 
-  return { rows, isLoading, isData, isComplete, failed, refresh, more }
+  return { rows, isLoading, isData, isComplete, failed, refresh, more, retry }
 }

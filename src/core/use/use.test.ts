@@ -65,8 +65,8 @@ function list() {
   return { ...paged, ask, open, footer }
 }
 
-it('asks again for a page that failed, and for none behind the last', async () => {
-  const { rows, refresh, more, ask, open, footer } = list()
+it('asks again by hand alone for a page that failed, and for none behind the last', async () => {
+  const { rows, refresh, more, retry, ask, open, footer } = list()
   void refresh()
   void more()
   expect(footer()).toEqual([false, true, false, false])
@@ -77,6 +77,7 @@ it('asks again for a page that failed, and for none behind the last', async () =
   await settled()
   expect([rows.value, footer()]).toEqual([['a'], [false, false, false, true]])
   void more()
+  void retry()
   open[2]!.resolve({ rows: ['b'], pageCount: 2 })
   await settled()
   await more()
@@ -103,14 +104,14 @@ it('drops replies of an earlier search and replaces the rows', async () => {
 })
 
 it('starts over after a refresh that failed, so that two searches never mix', async () => {
-  const { rows, refresh, more, open } = list()
+  const { rows, refresh, retry, open } = list()
   void refresh()
   open[0]!.resolve({ rows: ['old'], pageCount: 3 })
   await settled()
   void refresh()
   open[1]!.reject(new Error('offline'))
   await settled()
-  void more()
+  void retry()
   open[2]!.resolve({ rows: ['new'], pageCount: 3 })
   await settled()
   expect(rows.value).toEqual(['new'])
