@@ -1,6 +1,5 @@
-import { mount } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
-import { defineComponent, h, ref } from 'vue'
+import { createApp, defineComponent, h, ref } from 'vue'
 import { events } from '../events'
 import { backAtTab, closeOnBack, pressBack } from './back'
 import { onBackPress, onHide, onLoad, onShow, onUnload, useGoOn } from './hooks'
@@ -33,10 +32,7 @@ attachPages({
   'pages/login/login': screen('login'),
   'pages/myPackage/user_safe/user_safe': screen('safe'),
 })
-mount(PageStack, {
-  attachTo: document.body,
-  global: { stubs: { VanPullRefresh: { template: '<div><slot /></div>' } } },
-})
+createApp(PageStack).mount(document.body.appendChild(document.createElement('div')))
 
 const safe: Route = 'pages/myPackage/user_safe/user_safe'
 async function lately() {
