@@ -1,3 +1,4 @@
+import './mouse'
 import { createApp } from 'vue'
 import SandboxPanel from './SandboxPanel.vue'
 

@@ -1,0 +1,19 @@
+// A mouse can then wipe and pull as a finger does.
+import '@vant/touch-emulator'
+
+const still = 10
+let pressedAt = 0
+
+addEventListener(
+  'mousedown',
+  ({ clientX }) => {
+    pressedAt = clientX
+  },
+  true,
+)
+/** A finger that has wiped does not tap as well. */
+addEventListener(
+  'click',
+  (event) => Math.abs(event.clientX - pressedAt) > still && event.stopPropagation(),
+  true,
+)
