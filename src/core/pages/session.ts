@@ -16,7 +16,8 @@ export async function startPages() {
   else if (!opened || !screenOf(opened.route)) await relaunch('pages/index/home')
   else if (isTab(opened.route)) await relaunch(opened.route, opened.query)
   else await change('tab', [newPage('pages/index/home'), newPage(opened.route, opened.query)])
-  watch(trail, keep, { immediate: true })
+  // Enciphering can wait until the page is drawn.
+  setTimeout(() => watch(trail, keep, { immediate: true }))
 }
 
 function restored(): Page[] {

@@ -16,4 +16,5 @@ export function keep(name: FieldName, value: unknown) {
 }
 
 /** First values are shared by every sign-out and must never be changed themselves. */
-export const copy = <T>(value: T): T => (value === undefined ? value : JSON.parse(JSON.stringify(value)))
+export const copy = <T>(value: T): T =>
+  typeof value === 'object' ? JSON.parse(JSON.stringify(value)) : value

@@ -1,4 +1,4 @@
-import { gcm } from '@noble/ciphers/aes.js'
+import { ctr } from '@noble/ciphers/aes.js'
 import { managedNonce } from '@noble/ciphers/utils.js'
 import { settings } from '@/settings'
 
@@ -16,14 +16,14 @@ export function sealed(area: Storage): Sealed {
       const text = area.getItem(key)
       if (text === null) return undefined
       try {
-        return JSON.parse(new TextDecoder().decode(cipher.decrypt(fromText(text))))
+        return open(text)
       } catch {
         console.warn(`What was stored as "${key}" cannot be read and is left out`)
         return undefined
       }
     },
     set(key, value) {
-      const text = toText(cipher.encrypt(new TextEncoder().encode(JSON.stringify(value))))
+      const text = toText(cipher.encrypt(new TextEncoder().encode(seal + JSON.stringify(value))))
       try {
         area.setItem(key, text)
       } catch (failure) {
@@ -36,7 +36,16 @@ export function sealed(area: Storage): Sealed {
   }
 }
 
-const cipher = managedNonce(gcm)(new TextEncoder().encode(settings.storeSecret))
+/** Begins every value: what another secret deciphers to is noise, and must not pass for a number. */
+const seal = 'Tamsel:'
+
+function open(text: string) {
+  const value = new TextDecoder().decode(cipher.decrypt(fromText(text)))
+  if (!value.startsWith(seal)) throw new Error('deciphered to noise')
+  return JSON.parse(value.slice(seal.length))
+}
+
+const cipher = managedNonce(ctr)(new TextEncoder().encode(settings.storeSecret))
 
 function toText(bytes: Uint8Array) {
   let text = ''
