@@ -52,7 +52,8 @@ async function signIn() {
   const page = await (await browser.newContext(phone)).newPage()
   await usePhone(page)
   await page.goto(app.resolvedUrls.local[0])
-  await page.locator('[data-route="pages/index/home"]').waitFor()
+  // The app settles in after its first page, and hears the panel from then on.
+  await page.waitForLoadState('networkidle')
   const demo = { phone: '13800138000', password: 'family2026' }
   await page.evaluate((detail) => dispatchEvent(new CustomEvent('sandbox:sign-in', { detail })), demo)
   await page.waitForFunction(() => localStorage.getItem('store.familyinfo'))

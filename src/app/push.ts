@@ -8,8 +8,8 @@ import { getPushRegistrationId, initPushReceiver, type PushPayload } from '@/pla
 
 const afterSignIn = 5000
 
-export function followPushes() {
-  events.once('initPushReciver', () => {
+export function followPushes(allowed: Promise<void>) {
+  void allowed.then(() => {
     void initPushReceiver(openPushed)
     void tellRegistrationId()
   })

@@ -1,5 +1,6 @@
 import { CapacitorHttp, type HttpOptions } from '@capacitor/core'
 import { onPhone } from '@/platform/device'
+import { firstDrawing } from '@/platform/firstDrawing'
 import { asBase64, blobOf } from './base64'
 import type { Headers } from './types'
 
@@ -37,6 +38,7 @@ async function natively({ timeout, ...request }: HttpOptions & { timeout: number
 }
 
 export async function transfer(request: Outgoing & { method: string; body?: string }): Promise<Incoming> {
+  await firstDrawing()
   const { url, timeout, body, ...others } = request
   if (onPhone) return natively({ url, timeout, data: body, ...others })
   const patience = new AbortController()

@@ -1,0 +1,38 @@
+import { events } from '@/core/events'
+import { store } from '@/core/store'
+import { device, lockPortrait, restartApp } from '@/platform/device'
+import { installedApps, watchInstalledApps } from '@/platform/installedApps'
+import { MeetingModule } from '@/platform/meetingModule'
+import { pushesAllowed } from './launch'
+import { keepMeetingSignedIn } from './meeting'
+import { followPanel } from './panel'
+import { followPushes } from './push'
+import { followVisitCalls } from './visits'
+
+/** What lives as long as the app but can wait until its first page has been drawn. */
+export function settleIn() {
+  answerEvents()
+  void lockPortrait()
+  void watchInstalledApps()
+  followPushes(pushesAllowed)
+  followVisitCalls()
+  followPanel()
+  keepMeetingSignedIn()
+}
+
+function answerEvents() {
+  events.on('routerPathTo', (path) => {
+    store.isInCommunity = Boolean(store.userinfo.communityUserId) && path.includes('community')
+  })
+  events.on('ywlogout', async () => {
+    await MeetingModule.meetingLogout().catch(() => {})
+    store.ywlogin = 'no'
+    restartApp()
+  })
+  events.on('hasPayApp', () => {
+    if (device.platform !== 'android') return
+    store.isWxExist = installedApps.wechat
+    store.isAliPayExist = installedApps.alipay
+    store.isDouYin = installedApps.douyin
+  })
+}
