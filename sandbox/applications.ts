@@ -2,7 +2,7 @@ import { ok, operations, page } from './operations'
 import { state } from './world'
 
 /** What a family has sent in to be accepted by a unit: "W" waits, "Y" is accepted, "N" refused. */
-export interface Application {
+interface Application {
   id: string
   /** The account that sent it. */
   creuser: string

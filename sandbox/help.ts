@@ -26,7 +26,7 @@ interface Feedback {
 export const feedback = state<Feedback[]>('feedback', () => [])
 
 /** Alipay and WeChat accounts that money is paid back to; without a record nothing was ever bound. */
-export const boundAccounts = state('boundAccounts', () => [
+const boundAccounts = state('boundAccounts', () => [
   {
     userId: 'family-4',
     wxStatus: '0',

@@ -88,7 +88,7 @@ interface Unread {
 export const unread = state<Record<string, Unread>>('unread', () => ({
   'family-1': { news: 1, commentNum: 0, likeNum: 1, systemNum: 1 },
 }))
-export const unreadOf = ({ id }: Account) => {
+const unreadOf = ({ id }: Account) => {
   unread[id] ??= { news: 0, commentNum: 0, likeNum: 0, systemNum: 0 }
   return unread[id]
 }

@@ -4,7 +4,7 @@ import { unitsOf } from './people'
 import { state } from './world'
 
 /** Letters that each account has not read yet. */
-export const unreadLetters = state<Record<string, number>>('unreadLetters', () => ({ 'family-1': 2 }))
+const unreadLetters = state<Record<string, number>>('unreadLetters', () => ({ 'family-1': 2 }))
 
 /** The code that says which accounts a unit is paid from: video and voice. */
 const bothAccounts = '1'

@@ -39,7 +39,7 @@ const disclosed = (served: number): Record<string, Row[]> => ({
 })
 
 /** By the inmate's code. */
-export const publicRecords = state('publicRecords', () =>
+const publicRecords = state('publicRecords', () =>
   Object.fromEntries(
     inmates
       .filter(({ syoufk }) => syoufk.startsWith('jy-'))

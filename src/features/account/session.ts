@@ -15,7 +15,7 @@ const accepted = <T>(reply: Reply<T>) => {
   return reply.result
 }
 
-export async function familyByPassword(phone: string, password: string): Promise<Family> {
+async function familyByPassword(phone: string, password: string): Promise<Family> {
   const credentials = { phone, password }
   return accepted(await http5<{ data: Family }>(endpointTable.newAppLogin, credentials, post)).data
 }
@@ -26,7 +26,7 @@ export async function askForCode(phone: string) {
   return status !== 2
 }
 
-export async function familyByCode(phone: string, code: string): Promise<Family> {
+async function familyByCode(phone: string, code: string): Promise<Family> {
   const { result } = await httpbd<{ familyinfo: Family }>(endpointTable.verifyLogin, { phone, code }, byCode)
   if (!result?.familyinfo) throw { message: '连接超时，请稍后重试' }
   return { ...result.familyinfo, password: result.familyinfo.password || '' }
