@@ -1,8 +1,8 @@
 import { createPinia, defineStore } from 'pinia'
-import { toRaw, watch } from 'vue'
+import { watch } from 'vue'
 import { cart } from './cart'
 import { type FieldName, fieldNames, fields, type StoreFields } from './fields'
-import { copy, keep, restore } from './kept'
+import { copy, restore } from './kept'
 
 export type { FieldName, StoreFields } from './fields'
 export { globalData } from './globalData'
@@ -72,12 +72,3 @@ watch(
   },
   { flush: 'sync', immediate: true },
 )
-
-// Each field on its own: a keystroke never costs the whole record, and an app that is killed has lost nothing.
-for (const name of fieldNames) {
-  watch(
-    () => store.$state[name],
-    (value) => keep(name, toRaw(value)),
-    { deep: true },
-  )
-}

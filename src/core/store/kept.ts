@@ -1,18 +1,45 @@
+import { customRef, effectScope, type Ref, ref, toRaw, watch } from 'vue'
 import { type FieldName, fieldNames, fields, type StoreFields } from './fields'
 import { sealed } from './sealed'
 
 const storage = sealed(localStorage)
-const keyOf = (name: FieldName) => `store.${name}`
 
 /** Everything as the last run left it; a field that was never kept, or cannot be read, has its first value. */
 export const restore = () =>
-  Object.fromEntries(
-    fieldNames.map((name) => [name, storage.get(keyOf(name)) ?? copy(fields[name].initial)]),
-  ) as StoreFields
+  Object.fromEntries(fieldNames.map((name) => [name, kept(name)])) as unknown as StoreFields
 
-export function keep(name: FieldName, value: unknown) {
-  if (JSON.stringify(value) === JSON.stringify(fields[name].initial)) storage.remove(keyOf(name))
-  else storage.set(keyOf(name), value)
+/** The fields' watchers outlive the page that happens to use a field first. */
+const scope = effectScope(true)
+
+/**
+ * A field is read when it is first used, since deciphering all of them would hold up every start. It is written by
+ * itself: a keystroke never costs the whole record, and an app that is killed has lost nothing.
+ */
+function kept(name: FieldName) {
+  const key = `store.${name}`
+  const { initial } = fields[name]
+  let field: Ref | undefined
+
+  const use = () => {
+    field = ref(storage.get(key) ?? copy(initial))
+    watch(
+      field,
+      (value) => {
+        if (JSON.stringify(value) === JSON.stringify(initial)) storage.remove(key)
+        else storage.set(key, toRaw(value))
+      },
+      { deep: true },
+    )
+    return field
+  }
+  const used = () => field ?? scope.run(use)!
+
+  return customRef(() => ({
+    get: () => used().value,
+    set: (value) => {
+      used().value = value
+    },
+  }))
 }
 
 /** First values are shared by every sign-out and must never be changed themselves. */

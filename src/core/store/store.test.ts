@@ -1,5 +1,5 @@
 import { beforeEach, expect, it, vi } from 'vitest'
-import { nextTick } from 'vue'
+import { effectScope, nextTick } from 'vue'
 
 /** The app as it starts after a restart: the module anew, the phone's storage as it was left. */
 async function start() {
@@ -35,6 +35,16 @@ it('writes only the field that changed', async () => {
   await nextTick()
   const changed = Object.keys(before).filter((key) => localStorage[key] !== before[key])
   expect(changed).toEqual(['store.postcardText'])
+})
+
+it('goes on writing a field after the page that used it first has closed', async () => {
+  const store = await start()
+  const page = effectScope()
+  page.run(() => store.mailtext)
+  page.stop()
+  store.mailtext = '第一封信'
+  await nextTick()
+  expect((await start()).mailtext).toBe('第一封信')
 })
 
 it('starts with the first value of a field that cannot be read, and with all others as they were', async () => {
