@@ -20,7 +20,8 @@ export default defineConfig({
   // Servers on different ports can run side by side without disturbing each other's prepared packages.
   cacheDir: `node_modules/.vite/${port}`,
   plugins: [
-    vue(),
+    // Neither our pages nor the kit's widgets use the options API.
+    vue({ features: { optionsAPI: false } }),
     icons({ compiler: 'vue3' }),
     components({ dirs: [], resolvers: [VantResolver()], dts: false }),
     sandbox(),

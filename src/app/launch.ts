@@ -3,6 +3,7 @@ import { events } from '@/core/events'
 import { followHistory, startPages } from '@/core/pages'
 import { globalData, store } from '@/core/store'
 import { device, readDevice } from '@/platform/device'
+import { beginDrawing } from '@/platform/firstDrawing'
 import { onBackground, watchForeground } from '@/platform/foreground'
 import { startBelowStatusBar } from '@/platform/statusBar'
 import { undoStretch } from '@/platform/textSize'
@@ -17,6 +18,7 @@ export const pushesAllowed = new Promise<void>((allow) => events.once('initPushR
 
 /** Only what the first page needs; everything else follows in `settle.ts`. */
 export async function launch() {
+  beginDrawing()
   await readDevice()
   describePhone()
   startRun()

@@ -1,4 +1,5 @@
 import { watch } from 'vue'
+import { firstDrawing } from '@/platform/firstDrawing'
 import { sealed } from '../store'
 import { isRoute, readPath } from './query'
 import { screenOf } from './screens'
@@ -16,8 +17,7 @@ export async function startPages() {
   else if (!opened || !screenOf(opened.route)) await relaunch('pages/index/home')
   else if (isTab(opened.route)) await relaunch(opened.route, opened.query)
   else await change('tab', [newPage('pages/index/home'), newPage(opened.route, opened.query)])
-  // Enciphering can wait until the page is drawn.
-  setTimeout(() => watch(trail, keep, { immediate: true }))
+  void firstDrawing().then(() => watch(trail, keep, { immediate: true }))
 }
 
 function restored(): Page[] {

@@ -4,6 +4,7 @@ import { showToast } from '@/core/notices'
 import { onLoad, onUnload, topRoute } from '@/core/pages'
 import { messageOf } from '@/core/server'
 import { store } from '@/core/store'
+import { firstDrawing } from '@/platform/firstDrawing'
 import { setStatusBar } from '@/platform/statusBar'
 import type { BannerItem } from '@/ui/banners'
 import { joinCommunity } from '../account/community'
@@ -51,7 +52,7 @@ export function useStart(ask: Ask) {
     isScreenOpen.value = true
     store.ifguide = false
     store.if_Arrears = true
-    if (store.familyinfo.phone) void askPermissions(ask)
+    if (store.familyinfo.phone) void firstDrawing().then(() => askPermissions(ask))
   }
 
   const steps = {
