@@ -5,7 +5,8 @@ const { chromium } = await import('@playwright/test')
 const { build, createServer, preview } = await import('vite')
 const { findBrowser } = await import('./browser.js')
 const { buildApp } = await import('./build.js')
-const { noteReady, timeCipher, timeKeystroke, timeTap } = await import('./bench/measures.js')
+const { timeCipher, timeKeystroke, timeTap } = await import('./bench/measures.js')
+const { prepareStarts } = await import('./bench/starts.js')
 
 process.env.VITE_SERVER = '/server/'
 const slowdown = 4
@@ -29,52 +30,54 @@ await printStart()
 await printTap()
 await printModules()
 await browser.close()
-await Promise.all([sources.close(), app.close(), empty.close()])
+// Requests may still be on their way to the stand-in server.
+process.exit()
 
 /** Starts of the built app by somebody who is signed in, each beside one of an empty page. */
 async function printStart() {
-  const signedIn = await signIn()
+  const own = await startsOf(app, 'app', '[data-route="pages/index/home"]', signIn)
+  const least = await startsOf(empty, 'empty', '#app', (page) => page.goto(addressOf(empty)))
   const starts = []
-  for (let round = 0; round < rounds; round++) {
-    const own = await start(app, '[data-route="pages/index/home"]', signedIn)
-    const least = await start(empty, '#app')
-    starts.push({ ...own, ratio: own.milliseconds / least.milliseconds })
-  }
-  const typical = (what) => median(starts.map((one) => one[what]))
-  print('Start to a usable home, against an empty page', typical('ratio').toFixed(2), '1.6')
-  print('  the same in milliseconds', typical('milliseconds').toFixed(0))
-  print('Fetched before home is usable', `${typical('kilobytes').toFixed(0)} KB`, '130 KB')
+  for (let round = 0; round < rounds; round++) starts.push({ own: await own(), least: await least() })
+
+  const typical = (what) => median(starts.map(what))
+  const ratio = typical(({ own, least }) => own.whole / least.whole)
+  print('Cold start to a usable home, against an empty page', ratio.toFixed(2), '1.6')
+  print(
+    '  the page alone, without the start of its browser',
+    `${typical(({ own }) => own.page).toFixed(0)} ms`,
+  )
+  print('  the empty page alone', `${typical(({ least }) => least.page).toFixed(0)} ms`)
+  print('Fetched before home is usable', `${typical(({ own }) => own.kilobytes).toFixed(0)} KB`, '130 KB')
 }
 
-/** What the phone keeps of a family that has used the app before and is signed in. */
-async function signIn() {
+function startsOf(server, name, place, use) {
+  return prepareStarts({
+    address: addressOf(server),
+    place,
+    folder: `test-results/bench/phone-${name}`,
+    browser: { ...phone, executablePath: findBrowser() },
+    slowDown,
+    use,
+  })
+}
+
+/** A family's first start. */
+async function signIn(page) {
   const { usePhone } = await sources.ssrLoadModule('/journeys/support/usedPhone.ts')
-  const page = await (await browser.newContext(phone)).newPage()
   await usePhone(page)
-  await page.goto(app.resolvedUrls.local[0])
+  await page.goto(addressOf(app))
   // The app settles in after its first page, and hears the panel from then on.
   await page.waitForLoadState('networkidle')
   const demo = { phone: '13800138000', password: 'family2026' }
   await page.evaluate((detail) => dispatchEvent(new CustomEvent('sandbox:sign-in', { detail })), demo)
   await page.waitForFunction(() => localStorage.getItem('store.familyinfo'))
-  const state = await page.context().storageState()
-  await page.context().close()
-  return state
-}
-
-async function start(server, place, storageState) {
-  const page = await slowPage({ storageState })
-  await page.addInitScript(noteReady, place)
-  await page.goto(server.resolvedUrls.local[0])
-  const ready = await page.waitForFunction(() => window.ready)
-  const result = await ready.jsonValue()
-  await page.context().close()
-  return result
 }
 
 async function printTap() {
-  const page = await slowPage()
-  await page.goto(`${app.resolvedUrls.local[0]}#/pages/login/loginPwd`)
+  const page = await (await browser.newContext(phone)).newPage()
+  await slowDown(page)
+  await page.goto(`${addressOf(app)}#/pages/login/loginPwd`)
   const times = []
   for (let round = 0; round < rounds; round++) {
     const time = page.evaluate(timeTap, 'pages/login/find-pwd')
@@ -89,7 +92,7 @@ async function printTap() {
 
 async function printModules() {
   const page = await browser.newPage()
-  await page.goto(`${sources.resolvedUrls.local[0]}scripts/bench/index.html`)
+  await page.goto(`${addressOf(sources)}scripts/bench/index.html`)
   print('Enciphering 100,000 characters', `${(await page.evaluate(timeCipher)).toFixed(0)} ms`, '200 ms')
   print(
     'A keystroke, with 1 MB in the store',
@@ -103,16 +106,17 @@ async function served(outDir, make) {
   return preview({ logLevel: 'error', build: { outDir }, preview: { port: 0 } })
 }
 
-async function slowPage(settings) {
-  const context = await browser.newContext({ ...phone, ...settings })
-  const page = await context.newPage()
-  const devtools = await context.newCDPSession(page)
+async function slowDown(page) {
+  const devtools = await page.context().newCDPSession(page)
   await devtools.send('Emulation.setCPUThrottlingRate', { rate: slowdown })
-  return page
+}
+
+function addressOf(server) {
+  return server.resolvedUrls.local[0]
 }
 
 function print(what, value, target) {
-  console.log(`${what.padEnd(48)} ${value.padStart(8)}${target ? `   (at most ${target})` : ''}`)
+  console.log(`${what.padEnd(52)} ${value.padStart(8)}${target ? `   (at most ${target})` : ''}`)
 }
 
 function median(values) {

@@ -1,6 +1,6 @@
 /** What the browser runs for `npm run bench`. Each function is sent there by itself. */
 
-/** Notes when the first thing that can be tapped has been painted, and how much had been fetched by then. */
+/** Says when the first thing that can be tapped has been painted, and how much had been fetched by then. */
 export function noteReady(place) {
   const look = () => {
     if (!document.querySelector(`${place} button, ${place} a, ${place} [role="button"]`)) {
@@ -13,7 +13,7 @@ export function noteReady(place) {
         ...performance.getEntriesByType('resource'),
       ].filter((file) => file.responseEnd < at && !file.name.includes('/server/'))
       const bytes = files.reduce((sum, file) => sum + file.encodedBodySize, 0)
-      window.ready = { milliseconds: at, kilobytes: bytes / 1024 }
+      console.debug(JSON.stringify({ page: at, kilobytes: bytes / 1024 }))
     })
   }
   requestAnimationFrame(look)
