@@ -110,7 +110,8 @@ export default operations({
     if (accountByPhone(phone)) return refuse('该手机号码已注册')
     const password = newPassword(data)
     takeCode(phone, data.verifyCode)
-    accounts.push(newAccount({ id: `family-${accounts.length + 1}`, phone, password }))
+    // Not by their number: accounts that were logged off leave gaps.
+    accounts.push(newAccount({ id: `family-${now().getTime()}`, phone, password }))
     return ok('')
   },
 

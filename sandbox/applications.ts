@@ -1,4 +1,4 @@
-import { ok, operations, page } from './operations'
+import { type Call, ok, operations, page } from './operations'
 import { state } from './world'
 
 /** What a family has sent in to be accepted by a unit: "W" waits, "Y" is accepted, "N" refused. */
@@ -11,13 +11,16 @@ interface Application {
   result: 'W' | 'Y' | 'N' | 'Q' | 'O'
 }
 
-export const applications = state<Application[]>('applications', () => [])
+const applications = state<Application[]>('applications', () => [])
+
+const sentBy = ({ data, caller }: Call) =>
+  applications.filter(
+    ({ creuser, syoutype }) => creuser === caller.id && (!data.syoutype || syoutype === data.syoutype),
+  )
 
 export default operations({
-  reqAihoneMyfamilyverifylist({ data, caller }) {
-    const own = applications.filter(
-      ({ creuser, syoutype }) => creuser === caller.id && (!data.syoutype || syoutype === data.syoutype),
-    )
-    return ok(page(own, data.params ?? {}))
-  },
+  reqAihoneMyfamilyverifylist: (call) => ok(page(sentBy(call), call.data.params ?? {})),
+
+  /** The older service says the same in `rows`. */
+  famliyVerifyList: (call) => ok({ rows: sentBy(call) }),
 })

@@ -8,7 +8,7 @@ interface Banner {
   paragraphs: string[]
 }
 
-const dress: Banner = {
+const preparing: Banner = {
   id: 'column-1',
   title: '视讯电话，这样准备更安心',
   paragraphs: [
@@ -16,7 +16,7 @@ const dress: Banner = {
     '接通后先让亲人看清您的脸。多说说家里的近况，您的笑容就是最好的鼓励。',
   ],
 }
-const early: Banner = {
+const withChildren: Banner = {
   id: 'column-2',
   title: '带着孩子一起视讯，要注意什么',
   paragraphs: [
@@ -27,10 +27,10 @@ const early: Banner = {
 
 /** The banner rows of the services, by the column that each of them asks for. */
 const columns: Record<string, Banner[]> = {
-  sxBannerColumn: [dress, early],
-  tsBannerColumn: [dress],
-  ycBannerColumn: [dress],
-  jyzBannerColumn: [early],
+  sxBannerColumn: [preparing, withChildren],
+  tsBannerColumn: [preparing],
+  ycBannerColumn: [preparing],
+  jyzBannerColumn: [withChildren],
 }
 
 export default operations({
@@ -41,7 +41,7 @@ export default operations({
   },
 
   home_bannerdetail({ data }) {
-    const found = [dress, early].filter(({ id }) => id === data.id)
+    const found = [preparing, withChildren].filter(({ id }) => id === data.id)
     return ok(
       found.map(({ title, paragraphs }) => ({
         title,

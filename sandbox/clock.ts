@@ -41,7 +41,7 @@ interface Review {
   refuse: () => void
   /** False once there is nothing left to decide, for example because the family took it back. */
   waits?: () => boolean
-  /** Approved by itself after this time; `Infinity` leaves it to the panel. */
+  /** Approved by itself after this time. */
   minutes?: number
 }
 

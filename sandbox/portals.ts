@@ -1,4 +1,3 @@
-import { applications } from './applications'
 import { ok, operations } from './operations'
 import { unitsOf } from './people'
 import { state } from './world'
@@ -23,12 +22,4 @@ export default operations({
   getTipsMsg: () => ok('视讯电话1元/分钟，语音电话0.3元/分钟，按实际通话时长计算。'),
 
   get_message_count: ({ caller }) => ok({ notReadLetterCountForFamily: unreadLetters[caller.id] ?? 0 }),
-
-  /** Says the same as its newer twin, in `rows`. */
-  famliyVerifyList: ({ data, caller }) =>
-    ok({
-      rows: applications.filter(
-        ({ creuser, syoutype }) => creuser === caller.id && syoutype === data.syoutype,
-      ),
-    }),
 })

@@ -3,6 +3,8 @@ const look = async (part: string) => (await fetch(`/server/panel/world/${part}`)
 /** The first inmate of the family that asked last, as flows keep one that the family has chosen. */
 export async function ownInmate() {
   const { id } = await look('caller')
+  // Relatives who do not use the app have no account either.
+  if (!id) return undefined
   const relative = (await look('relatives')).find(({ account }: { account: string }) => account === id)
   return (await look('inmates')).find(({ code }: { code: string }) => code === relative?.inmate)
 }

@@ -11,9 +11,9 @@ addEventListener(
   },
   true,
 )
-/** A finger that has wiped does not tap as well. */
+/** A finger that has wiped does not tap as well. A click by key, whose `detail` is 0, has no place. */
 addEventListener(
   'click',
-  (event) => Math.abs(event.clientX - pressedAt) > still && event.stopPropagation(),
+  (event) => event.detail > 0 && Math.abs(event.clientX - pressedAt) > still && event.stopPropagation(),
   true,
 )

@@ -1,7 +1,6 @@
 import { onMounted, onUnmounted, ref } from 'vue'
 
 interface Standing {
-  time: string
   accounts: { phone: string; password: string; about: string }[]
   sms: { phone: string; code: string }[]
   waiting: { id: number; title: string; due: string; choices: string[] }[]

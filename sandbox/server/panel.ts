@@ -18,7 +18,6 @@ export const panel = new Hono()
 
 panel.get('/state', (c) =>
   c.json({
-    time: timeText(),
     accounts: accounts.map((one) => ({ phone: one.phone, password: one.password, about: about(one) })),
     sms: messages.slice(0, 3).map(({ phone, code }) => ({ phone, code })),
     waiting: waiting().map(({ id, title, due, choices }) => ({
