@@ -7,30 +7,19 @@ const codeOnly = '13800138002'
 const newPhone = '13900139000'
 const code = '123456'
 
-async function fill(app: App, fields: Record<string, string>) {
-  for (const [name, text] of Object.entries(fields)) await app.top.getByPlaceholder(name).fill(text)
-}
-const tap = (app: App, name: string) => app.top.getByRole('button', { name, exact: true }).click()
-
 async function signInBy(app: App, password: string, own = phone) {
-  await fill(app, { 请输入手机号码: own, 请输入密码: password })
-  await tap(app, '登录')
+  await app.fill({ 请输入手机号码: own, 请输入密码: password })
+  await app.tap('登录')
 }
 
 async function getCode(app: App, page: Page, own: string) {
-  await fill(app, { 请输入手机号码: own })
-  await tap(app, '获取验证码')
+  await app.fill({ 请输入手机号码: own })
+  await app.tap('获取验证码')
   await expect(page.getByText(/验证码(发送成功|已发送)/)).toBeVisible()
-  await fill(app, { 请输入验证码: code })
+  await app.fill({ 请输入验证码: code })
 }
 
 /** Counts the requests whose address ends like this. */
-function countRequests(page: Page, path: string) {
-  const seen: string[] = []
-  page.on('request', (request) => request.url().endsWith(path) && seen.push(request.url()))
-  return seen
-}
-
 test('signed out, a tab leads to the sign-in page, and signing in leads home', async ({
   app,
   page,
@@ -40,11 +29,11 @@ test('signed out, a tab leads to the sign-in page, and signing in leads home', a
   await server.weatherOnce('slow', 'home_banner')
   await page.reload()
   await page.getByRole('navigation').getByText('我的').click()
-  await tap(app, '账号密码登录')
+  await app.tap('账号密码登录')
   await signInBy(app, 'family2026')
   await expect(page.getByText('请同意用户协议和隐私协议')).toBeVisible()
   await app.top.getByText('我已阅读并同意').click()
-  await tap(app, '登录')
+  await app.tap('登录')
   await app.isAt('pages/index/home')
 })
 
@@ -59,9 +48,9 @@ test('the page that asked for the sign-in gets its user back, by password and by
   await app.isAt(asking)
 
   await app.open('pages/login/loginPwd', { type: 'back' })
-  await tap(app, '验证码登录')
+  await app.tap('验证码登录')
   await getCode(app, page, phone)
-  await tap(app, '登录')
+  await app.tap('登录')
   await app.isAt(asking)
 })
 
@@ -96,7 +85,7 @@ test('too many wrong passwords lock the sign-in until the countdown has ended', 
 }) => {
   await page.clock.install()
   await app.open('pages/login/loginPwd')
-  const sent = countRequests(page, '/appLogin')
+  const sent = app.countRequests('/appLogin')
   for (const wrong of ['wrong-1', 'wrong-2', 'wrong-3']) {
     await signInBy(app, wrong)
     await expect(app.top.getByRole('button', { name: '登录', exact: true })).toBeEnabled()
@@ -115,7 +104,7 @@ test('too many wrong passwords lock the sign-in until the countdown has ended', 
   await server.pass(1)
   await page.clock.runFor(40_000)
   await expect(notice).toBeHidden()
-  await tap(app, '登录')
+  await app.tap('登录')
   await app.isAt('pages/index/home')
 })
 
@@ -151,12 +140,12 @@ test('without a network nobody is signed in, and a slow one is asked once', asyn
   await expect(page.getByText('连接超时，请稍后重试')).toBeVisible()
 
   await server.weatherOnce('lost', 'communityLogin')
-  await tap(app, '登录')
+  await app.tap('登录')
   await expect(page.getByText('连接超时,请稍后重试')).toBeVisible()
   await app.isAt('pages/login/loginPwd')
 
   await server.weatherOnce('slow', 'newAppLogin')
-  const sent = countRequests(page, '/appLogin')
+  const sent = app.countRequests('/appLogin')
   await app.top.getByRole('button', { name: '登录', exact: true }).dblclick()
   await expect(page.getByText('正在登录')).toBeVisible()
   await app.isAt('pages/index/home')
@@ -165,24 +154,24 @@ test('without a network nobody is signed in, and a slow one is asked once', asyn
 
 test('a newcomer registers and arrives home signed in', async ({ app, page, server }) => {
   await app.open('pages/login/login')
-  await tap(app, '注册')
-  await fill(app, { 请输入手机号码: phone })
-  await tap(app, '获取验证码')
+  await app.tap('注册')
+  await app.fill({ 请输入手机号码: phone })
+  await app.tap('获取验证码')
   await expect(page.getByText('该手机号码已注册')).toBeVisible()
 
   await getCode(app, page, newPhone)
-  await fill(app, { '请输入密码 (8-20位)': '12345678', 请确认密码: '12345678' })
-  await tap(app, '立即注册')
+  await app.fill({ '请输入密码 (8-20位)': '12345678', 请确认密码: '12345678' })
+  await app.tap('立即注册')
   await expect(page.getByText('密码必须是8-20位字母数字或特殊字符且至少两种')).toBeVisible()
-  await fill(app, { '请输入密码 (8-20位)': 'sunshine88', 请确认密码: 'sunshine88' })
+  await app.fill({ '请输入密码 (8-20位)': 'sunshine88', 请确认密码: 'sunshine88' })
   await app.top.getByText('我已同意').click()
 
   // The account exists, but signing in with it fails at first: the next tap goes on from there.
   await server.weatherOnce('refusing', 'newAppLogin')
-  await tap(app, '立即注册')
+  await app.tap('立即注册')
   await page.getByRole('dialog').getByRole('button', { name: '取消' }).click()
   await expect(page.getByText('网络连接失败')).toBeVisible()
-  await tap(app, '立即注册')
+  await app.tap('立即注册')
   await page.getByRole('dialog').getByRole('button', { name: '取消' }).click()
   await expect(page.getByText('登录成功')).toBeVisible()
   await app.isAt('pages/index/home')
@@ -196,19 +185,19 @@ test('an account without a password signs in by code and sets its first one', as
   server,
 }) => {
   await app.open('pages/login/loginPwd')
-  await tap(app, '验证码登录')
-  await fill(app, { 请输入手机号码: newPhone })
-  await tap(app, '获取验证码')
+  await app.tap('验证码登录')
+  await app.fill({ 请输入手机号码: newPhone })
+  await app.tap('获取验证码')
   await expect(page.getByText('该手机号未注册，请先注册')).toBeVisible()
   await getCode(app, page, codeOnly)
-  await tap(app, '登录')
+  await app.tap('登录')
   await app.isAt('pages/login/initPwd')
 
   await server.weatherOnce('lost')
-  await fill(app, { '请输入8-20位密码': 'sunshine88' })
-  await tap(app, '提交')
+  await app.fill({ '请输入8-20位密码': 'sunshine88' })
+  await app.tap('提交')
   await expect(page.getByText('设置失败，请稍后重试')).toBeVisible()
-  await tap(app, '提交')
+  await app.tap('提交')
   await expect(page.getByText('设置成功')).toBeVisible()
   await app.isAt('pages/index/home')
 
@@ -219,24 +208,24 @@ test('an account without a password signs in by code and sets its first one', as
 
 test('WeChat signs in once a phone number is bound to it', async ({ app, page }) => {
   await app.open('pages/login/loginPwd')
-  await tap(app, '微信登录')
+  await app.tap('微信登录')
   await page.getByRole('button', { name: '拒绝' }).click()
   await expect(page.getByText('用户取消授权')).toBeVisible()
 
-  await tap(app, '微信登录')
+  await app.tap('微信登录')
   await page.getByRole('button', { name: '允许' }).click()
   await app.isAt('pages/login/verifyPhone')
   await getCode(app, page, phone)
-  await fill(app, { 请输入验证码: '000000' })
-  await tap(app, '确定')
+  await app.fill({ 请输入验证码: '000000' })
+  await app.tap('确定')
   await expect(page.getByText('验证码错误或已过期')).toBeVisible()
-  await fill(app, { 请输入验证码: code })
-  await tap(app, '确定')
+  await app.fill({ 请输入验证码: code })
+  await app.tap('确定')
   await app.isAt('pages/index/home')
 
   await app.open('pages/login/login')
   await app.top.getByText('我已阅读并同意').click()
-  await tap(app, '微信一键登录')
+  await app.tap('微信一键登录')
   await page.getByRole('button', { name: '允许' }).click()
   await app.isAt('pages/index/home')
 })
@@ -249,32 +238,32 @@ test('on an iPhone WeChat is offered beside the code, and leaves an existing pas
   await page.reload()
   await app.open('pages/login/login')
   await expect(app.top.getByRole('button', { name: '微信登录' })).toBeVisible()
-  await tap(app, '更多登录方式')
-  await tap(app, '微信登录')
+  await app.tap('更多登录方式')
+  await app.tap('微信登录')
   await page.getByRole('button', { name: '允许' }).click()
   await getCode(app, page, phone)
-  const signIns = countRequests(page, '/checkInfo')
-  await tap(app, '确定')
+  const signIns = app.countRequests('/checkInfo')
+  await app.tap('确定')
   await app.isAt('pages/index/home')
   expect(signIns).toHaveLength(1)
 })
 
 test('a forgotten password is replaced by code, and the new one signs in', async ({ app, page, server }) => {
   await app.open('pages/login/loginPwd')
-  await tap(app, '忘记密码')
-  await fill(app, { 请输入手机号码: newPhone })
-  await tap(app, '获取验证码')
+  await app.tap('忘记密码')
+  await app.fill({ 请输入手机号码: newPhone })
+  await app.tap('获取验证码')
   await expect(page.getByText('该手机号码未注册')).toBeVisible()
   await getCode(app, page, phone)
-  await fill(app, { '设置新密码 (8-20位)': 'sunshine88' })
+  await app.fill({ '设置新密码 (8-20位)': 'sunshine88' })
 
   await server.weatherOnce('refusing')
-  await tap(app, '提交')
+  await app.tap('提交')
   await expect(page.getByText('连接超时，请稍后重试')).toBeVisible()
-  await tap(app, '提交')
+  await app.tap('提交')
   await app.isAt('pages/login/find-success')
-  await tap(app, '登录')
-  await tap(app, '账号密码登录')
+  await app.tap('登录')
+  await app.tap('账号密码登录')
   await app.top.getByText('我已阅读并同意').click()
   await signInBy(app, 'sunshine88')
   await app.isAt('pages/index/home')

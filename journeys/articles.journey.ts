@@ -19,3 +19,23 @@ test('a text from the server shows its words and runs nothing', async ({ app, pa
   await expect(app.top.locator('iframe, form, input, script')).toHaveCount(0)
   expect(await page.evaluate(() => (window as { wasRun?: string }).wasRun)).toBeUndefined()
 })
+
+test('a page of the web opens inside the app, and can be asked for again without a network', async ({
+  app,
+  page,
+  server,
+}) => {
+  const src = `${server.address}server/files/chat`
+  const greeting = app.top.frameLocator('iframe').getByText('请问有什么可以帮您')
+  await app.open('pages/index/wangye', { src, biaoti: '商城' })
+  await expect(greeting).toBeVisible()
+  await expect(app.top.getByText('加载中')).toBeHidden()
+
+  await page.context().setOffline(true)
+  await app.open('pages/index/wangye', { src, biaoti: '书店' })
+  const retry = app.top.getByRole('button', { name: '重新加载' })
+  await expect(retry).toBeVisible()
+  await page.context().setOffline(false)
+  await retry.click()
+  await expect(greeting).toBeVisible()
+})

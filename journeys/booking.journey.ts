@@ -5,7 +5,6 @@ import { App } from './support/app'
 import type { Server } from './support/server'
 
 const at = (page: string) => `pages/meetingPackage/video_meeting/${page}` as Route
-const tap = (app: App, name: string) => app.top.getByRole('button', { name, exact: true }).click()
 const choose = (app: App, name: string) => app.top.getByRole('button', { name }).first().click()
 
 const seeded = [1, 2, 3, 4, 5, 6].map((number) => `booking-${number}`)
@@ -22,16 +21,16 @@ interface Booking {
 /** From the choice of a prison to the page with the days. */
 async function walkToTime(app: App, page: Page, { unit, inmate, family }: Record<string, string>) {
   await app.open(at('select_unit'))
-  await tap(app, '广东')
+  await app.tap('广东')
   await choose(app, unit!)
-  await tap(app, '下一步')
+  await app.tap('下一步')
   if (unit === '青山监狱') await page.getByRole('button', { name: '我已了解' }).click()
   await app.isAt(at('select_criminal'))
   await choose(app, inmate!)
-  await tap(app, '下一步')
+  await app.tap('下一步')
   await app.isAt(at('select_peo'))
   await choose(app, family!)
-  await tap(app, '下一步')
+  await app.tap('下一步')
   await app.isAt(at('select_time'))
 }
 const qingshan = { unit: '青山监狱', inmate: '李明', family: '李国华' }
@@ -42,7 +41,7 @@ const madeOf = async (server: Server) =>
 
 /** Opens the confirmation and tells the start of the chosen slot as the server writes it. */
 async function readConfirmation(app: App, page: Page) {
-  await tap(app, '提交')
+  await app.tap('提交')
   const text = await page.getByText(/^\d{4}年\d\d月\d\d日 /).innerText()
   const [, year, month, day, time] = /(\d+)年(\d+)月(\d+)日 (\d\d:\d\d)/.exec(text) ?? []
   return `${year}-${month}-${day} ${time}`
@@ -64,24 +63,24 @@ test('a family books from the menu to the result, and nothing is booked twice', 
   await app.top.getByText('本人已知晓以上全部内容').click()
   await begin.click()
 
-  await tap(app, '下一步')
+  await app.tap('下一步')
   await expect(page.getByText('请选择一个单位')).toBeVisible()
   await app.top.getByPlaceholder('请输入关键字').fill('东岭')
   await choose(app, '东岭监狱')
-  await tap(app, '下一步')
+  await app.tap('下一步')
   await expect(page.getByText('东岭监狱尚未开通视讯电话预约服务,请重新选择')).toBeVisible()
-  await tap(app, '广东')
+  await app.tap('广东')
   await choose(app, '青山监狱')
-  await tap(app, '下一步')
+  await app.tap('下一步')
   await page.getByRole('button', { name: '我已了解' }).click()
 
   await choose(app, '李明')
-  await tap(app, '下一步')
+  await app.tap('下一步')
   await expect(app.top.getByRole('button', { name: /王秀兰.*接听人/ })).toBeDisabled()
   for (const name of ['李国华', '周婷', '李静']) await choose(app, name)
   await expect(page.getByText('最多可选3人,请重新选择!')).toBeVisible()
   await choose(app, '李静')
-  await tap(app, '下一步')
+  await app.tap('下一步')
 
   const start = await readConfirmation(app, page)
   await server.weatherOnce('slow', 'reqAiphoneAddaiphoneappoint')
@@ -92,7 +91,7 @@ test('a family books from the menu to the result, and nothing is booked twice', 
   expect(others).toEqual([])
   expect(made).toMatchObject({ perinfoname: '李明', appointdate: start, status: 'W', creuser: 'family-1' })
   expect(made?.familyinfoList.map(({ name }) => name)).toEqual(['王秀兰', '李国华', '周婷'])
-  await tap(app, '返回首页')
+  await app.tap('返回首页')
   await app.isAt('pages/index/home')
 })
 
@@ -120,14 +119,14 @@ test('at a deposit prison the booking waits for its money, and holds up the next
 
   await app.open(at('select_criminal'))
   await choose(app, '张伟')
-  await tap(app, '下一步')
+  await app.tap('下一步')
   await expect(page.getByText('您预约张伟的视讯电话已预约成功，押金待支付')).toBeVisible()
   await page.getByRole('button', { name: '立即支付' }).click()
   await app.isAt(at('video_detail'))
 
   await server.pass(11)
   await app.back()
-  await tap(app, '下一步')
+  await app.tap('下一步')
   await app.isAt(at('select_peo'))
 })
 
@@ -135,12 +134,12 @@ test('the quick way leads from the list of inmates to the result', async ({ app,
   await app.signIn()
   await app.open(at('meeting_apply'))
   await server.act('监狱暂停或恢复预约')
-  await tap(app, '预约')
+  await app.tap('预约')
   await expect(page.getByText('青山监狱当前不在预约时间内')).toBeVisible()
   await server.act('监狱暂停或恢复预约')
-  await tap(app, '预约')
+  await app.tap('预约')
   await app.isAt(at('family_choose'))
-  await tap(app, '下一步')
+  await app.tap('下一步')
   await app.isAt(at('time_choose'))
   const start = await readConfirmation(app, page)
   await page.getByRole('button', { name: '确认提交' }).click()
@@ -153,11 +152,11 @@ test('a month without days offers nothing, and the next one with days its first'
   await page.clock.install({ time: new Date('2015-01-31') })
   await app.signIn()
   await walkToTime(app, page, qingshan)
-  await tap(app, '上个月')
+  await app.tap('上个月')
   await expect(app.top.getByText('暂无可选日期')).toBeVisible()
-  await tap(app, '提交')
+  await app.tap('提交')
   await expect(page.getByText('请选择预约时间段')).toHaveCount(1)
-  await tap(app, '下个月')
+  await app.tap('下个月')
   await expect(app.top.getByRole('button', { pressed: true })).toHaveCount(2)
 })
 
@@ -189,7 +188,7 @@ test.describe('when the line breaks while a booking is sent', () => {
 
       const lost = await sending
       if (arrivesLate) await page.request.fetch(lost)
-      await tap(app, '提交')
+      await app.tap('提交')
       await page.getByRole('button', { name: '确认提交' }).click()
       await app.isAt(at('success'))
       expect(await madeOf(server)).toMatchObject([{ perinfoname: '李明', appointdate: start }])
@@ -224,7 +223,7 @@ test.describe('when the line breaks while a booking is sent', () => {
     await page.reload()
     await expect(app.top.getByText('还不能确定预约是否成功')).toBeVisible()
     await server.weather('fine')
-    await tap(app, '查询结果')
+    await app.tap('查询结果')
     await expect(page.getByText(`李明 ${start}的预约已提交成功`)).toBeVisible()
     await page.getByRole('button', { name: '查看预约' }).click()
     await app.isAt(at('video_detail'))

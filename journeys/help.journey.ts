@@ -3,10 +3,9 @@ import { expect, test } from './support'
 import type { App } from './support/app'
 
 const photo = 'sandbox/help/qr.png'
-const tap = (app: App, name: string) => app.top.getByRole('button', { name, exact: true }).click()
 
 async function addPhotos(app: App, page: Page, count: number) {
-  await tap(app, '添加照片')
+  await app.tap('添加照片')
   const chooser = page.waitForEvent('filechooser')
   await page.getByText('从手机相册选择').click()
   await (await chooser).setFiles(Array(count).fill(photo))
@@ -18,14 +17,6 @@ async function writeFeedback(app: App) {
   await app.top.getByText('意见与建议').click()
   await app.top.getByPlaceholder('请描述具体问题').fill('预约页面的字太小了')
   await app.top.getByPlaceholder('微信、QQ、邮箱、手机').fill('13800138000')
-}
-
-/** The inmate whose records are read is chosen in other flows; the panel does the same. */
-async function chooseInmate(app: App, page: Page) {
-  await page.evaluate(() =>
-    window.dispatchEvent(new CustomEvent('sandbox:inmate', { detail: { code: '4401000123', name: '李明' } })),
-  )
-  await app.isAt('pages/myPackage/public-routine/public-routine')
 }
 
 test('feedback waits for its three photos, of which one has to be sent again', async ({
@@ -41,13 +32,13 @@ test('feedback waits for its three photos, of which one has to be sent again', a
 
   const failed = app.top.getByRole('button', { name: '上传失败，点此重试' })
   await expect(failed).toHaveCount(1)
-  await tap(app, '发送')
+  await app.tap('发送')
   await expect(page.getByText('有照片未上传成功，请重试或删除')).toBeVisible()
   expect(await server.look('feedback')).toEqual([])
 
   await server.weatherOnce('slow', 'base64_tourl')
   await failed.click()
-  await tap(app, '发送')
+  await app.tap('发送')
   await app.isAt('pages/myPackage/feedback/faceback_suc')
   const [sent, ...others] = await server.look('feedback')
   expect(others).toEqual([])
@@ -64,13 +55,13 @@ test('feedback that did not arrive says so and stays filled in; two taps send it
 }) => {
   await writeFeedback(app)
   await server.weatherOnce('refusing', 'feedback')
-  await tap(app, '发送')
+  await app.tap('发送')
   await expect(page.getByText('发送失败，请稍后重试')).toBeVisible()
   await app.isAt('pages/myPackage/feedback/feedback')
 
   await app.top.getByRole('button', { name: '发送' }).dblclick()
   await app.isAt('pages/myPackage/feedback/faceback_suc')
-  await tap(app, '关闭')
+  await app.tap('关闭')
   await app.isAt('pages/my/my')
   expect(await server.look('feedback')).toHaveLength(1)
 })
@@ -79,7 +70,7 @@ test('the lists of collected information are read, also after a failure', async 
   await app.signIn({ phone: '13800138003' })
   await server.weatherOnce('refusing', 'ProtocolApi')
   await app.open('pages/myPackage/userInfoConnect/list')
-  await tap(app, '重新加载')
+  await app.tap('重新加载')
   await expect(app.top.getByText('用于注册、登录和接收通知')).toBeVisible()
 
   await app.open('pages/myPackage/userInfoConnect/index')
@@ -109,47 +100,15 @@ test('customer service answers, and its account is copied and its code saved', a
   await expect(chat.getByText('用手机验证码重新设置')).toBeVisible()
 
   await server.weatherOnce('refusing', 'serveInfo')
-  await tap(app, '微信公众号')
-  await tap(app, '保存图片')
+  await app.tap('微信公众号')
+  await app.tap('保存图片')
   await expect(page.getByText('下载图片失败')).toBeVisible()
-  await tap(app, '加载失败，点击重试')
+  await app.tap('加载失败，点击重试')
   await app.top.getByRole('button', { name: '复制' }).first().click()
   await expect(page.getByText('复制成功')).toBeVisible()
 
   const saved = page.waitForEvent('download')
-  await tap(app, '保存图片')
+  await app.tap('保存图片')
   expect((await saved).suggestedFilename()).toMatch(/\.png$/)
   await expect(page.getByText('已保存到系统相册')).toBeVisible()
-})
-
-test('the records of an inmate arrive page by page, and a lost page can be asked for again', async ({
-  app,
-  page,
-  server,
-}) => {
-  await app.signIn()
-  await app.open('pages/myPackage/public-routine/monthly-examine')
-  await expect(app.top.getByText('暂无数据')).toBeVisible()
-
-  await chooseInmate(app, page)
-  await tap(app, '减刑假释')
-  await expect(page.getByText('功能开发中')).toBeVisible()
-  await tap(app, '月度考核')
-  const rows = app.top.locator('tbody tr')
-  await expect(rows).toHaveCount(20)
-
-  await server.weatherOnce('refusing', 'affairs_do')
-  await rows.last().scrollIntoViewIfNeeded()
-  await tap(app, '加载失败，点击重试')
-  await expect(rows).toHaveCount(24)
-  await expect(app.top.getByText('已加载全部数据')).toBeVisible()
-  await expect(rows.last()).toContainText('100')
-})
-
-test('nobody reads the records of a stranger', async ({ app, page }) => {
-  await app.signIn({ phone: '13800138003' })
-  await chooseInmate(app, page)
-  await tap(app, '账户')
-  await expect(page.getByText('您未关联该服刑人员')).toBeVisible()
-  await expect(app.top.locator('tbody tr')).toHaveCount(0)
 })

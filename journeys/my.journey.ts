@@ -112,6 +112,7 @@ test('the book shop has a tab while it is open, which WeChat serves where the se
     }),
   )
   await tabs.getByText('我的').click()
+  await expect(app.top.getByText('账号安全')).toBeVisible()
   await shop.click()
   const tip = page.getByRole('dialog').filter({ hasText: '在微信中选书' })
   await expect(tip).toBeVisible()

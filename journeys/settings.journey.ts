@@ -9,10 +9,6 @@ const code = '123456'
 
 const safety = 'pages/myPackage/user_safe/user_safe'
 
-async function fill(app: App, fields: Record<string, string>) {
-  for (const [name, text] of Object.entries(fields)) await app.top.getByPlaceholder(name).fill(text)
-}
-const tap = (app: App, name: string) => app.top.getByRole('button', { name, exact: true }).click()
 const tapRow = (app: App, name: string) => app.top.getByText(name, { exact: true }).click()
 const isAsked = (page: Page, text: string) =>
   expect(page.getByRole('dialog').filter({ hasText: text })).toBeVisible()
@@ -20,12 +16,6 @@ const answer = (page: Page, name: string) =>
   page.getByRole('dialog').getByRole('button', { name, exact: true }).click()
 
 /** Counts the requests whose address holds this. */
-function countRequests(page: Page, part: string) {
-  const seen: string[] = []
-  page.on('request', (request) => request.url().includes(part) && seen.push(request.url()))
-  return seen
-}
-
 const passwordOf = async (server: { look: (part: string) => Promise<unknown> }, own: string) => {
   const accounts = (await server.look('accounts')) as { phone: string; password: string }[]
   return accounts.find((account) => account.phone === own)?.password
@@ -35,24 +25,24 @@ test('a new password signs the family out, and signs it in again', async ({ app,
   await app.signIn()
   await app.open(safety)
   await tapRow(app, '修改密码')
-  await tap(app, '获取验证码')
-  await fill(app, { 请输入短信验证码: code, 请输入旧密码: 'family2026', '请输入8-20位密码': 'family2026' })
-  const sent = countRequests(page, '/modifyPwd')
-  await tap(app, '确认')
+  await app.tap('获取验证码')
+  await app.fill({ 请输入短信验证码: code, 请输入旧密码: 'family2026', '请输入8-20位密码': 'family2026' })
+  const sent = app.countRequests('/modifyPwd')
+  await app.tap('确认')
   await expect(page.getByText('新旧密码一致,请重新输入')).toBeVisible()
   expect(sent).toHaveLength(0)
 
-  await fill(app, { 请输入旧密码: 'family2025', '请输入8-20位密码': 'sunshine88' })
-  await tap(app, '确认')
+  await app.fill({ 请输入旧密码: 'family2025', '请输入8-20位密码': 'sunshine88' })
+  await app.tap('确认')
   await expect(page.getByText('旧密码错误')).toBeVisible()
 
-  await fill(app, { 请输入旧密码: 'family2026' })
+  await app.fill({ 请输入旧密码: 'family2026' })
   await server.weatherOnce('refusing', 'mod_user_pwd')
-  await tap(app, '确认')
+  await app.tap('确认')
   await expect(page.getByText('网络连接失败')).toBeVisible()
   expect(await passwordOf(server, phone)).toBe('family2026')
 
-  await tap(app, '确认')
+  await app.tap('确认')
   await expect(page.getByText('修改成功')).toBeVisible()
   await app.isAt('pages/login/login')
   await app.back()
@@ -67,11 +57,11 @@ test('a new password whose reply is lost is no success, and is not sent again by
 }) => {
   await app.signIn()
   await app.open('pages/myPackage/reset-psd/reset-psd')
-  await tap(app, '获取验证码')
-  await fill(app, { 请输入短信验证码: code, 请输入旧密码: 'family2026', '请输入8-20位密码': 'sunshine88' })
-  const sent = countRequests(page, '/modifyPwd')
+  await app.tap('获取验证码')
+  await app.fill({ 请输入短信验证码: code, 请输入旧密码: 'family2026', '请输入8-20位密码': 'sunshine88' })
+  const sent = app.countRequests('/modifyPwd')
   await server.weatherOnce('replyLost', 'mod_user_pwd')
-  await tap(app, '确认')
+  await app.tap('确认')
   await expect(page.getByText('网络连接失败')).toBeVisible()
   await app.isAt('pages/myPackage/reset-psd/reset-psd')
   expect(sent).toHaveLength(1)
@@ -91,7 +81,7 @@ test('the reading size makes texts grow, by tap and by drag, and outlives a sign
 
   await app.open(safety)
   await tapRow(app, '字体设置')
-  await tap(app, '超大')
+  await app.tap('超大')
   expect((await height()) / standard).toBeCloseTo(36 / 28, 1)
 
   await app.open('pages/myPackage/setting-font/setting-font')
@@ -108,7 +98,7 @@ test('the reading size makes texts grow, by tap and by drag, and outlives a sign
   await touch.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
 
   await app.open(safety)
-  await tap(app, '退出登录')
+  await app.tap('退出登录')
   await expect(page.getByText('退出成功')).toBeVisible()
   await app.isAt('pages/index/home')
   await page.getByRole('navigation').getByText('我的').click()
@@ -132,7 +122,7 @@ test('the face photo is changed as often as the server allows', async ({ app, pa
   const identity = 'pages/user/register/family-identity'
   await app.signIn()
   await app.open(identity)
-  await tap(app, '更换')
+  await app.tap('更换')
   await isAsked(page, '是否确认更改人像照片')
   await answer(page, '取消')
   await expect(page.getByRole('dialog')).toBeHidden()
@@ -142,8 +132,22 @@ test('the face photo is changed as often as the server allows', async ({ app, pa
   await server.weatherOnce('slow', 'reqAppRealNamehas')
   await app.open(identity)
   await expect(app.top.getByText('更换次数已用完')).toBeHidden()
-  await tap(app, '更换')
+  await app.tap('更换')
   await expect(page.getByText('您的更换次数已用完')).toBeVisible()
+})
+
+test('without a network nobody is told that their photo changes are used up', async ({
+  app,
+  page,
+  server,
+}) => {
+  await app.signIn()
+  await server.weatherOnce('lost', 'reqAppRealNamehas')
+  await app.open('pages/user/register/family-identity')
+  await expect(page.getByText('查询实名认证信息失败')).toBeVisible()
+  await expect(app.top.getByText('更换次数已用完')).toBeHidden()
+  await app.tap('更换')
+  await isAsked(page, '是否确认更改人像照片')
 })
 
 test('money, visits and calls stand in the way of a log-off, one after the other', async ({
@@ -154,38 +158,38 @@ test('money, visits and calls stand in the way of a log-off, one after the other
   await app.signIn()
   await app.open(safety)
   await tapRow(app, '注销账号')
-  const applications = countRequests(page, '/accountCancel/apply')
+  const applications = app.countRequests('/accountCancel/apply')
 
-  await tap(app, '申请注销')
+  await app.tap('申请注销')
   await isAsked(page, '您的账户存在账户余额')
   await app.back()
   await expect(page.getByRole('dialog')).toHaveCount(0)
 
   await server.act('提现全部余额')
-  await tap(app, '申请注销')
+  await app.tap('申请注销')
   await isAsked(page, '您的账户余额正在提现中')
   await answer(page, '取消')
 
   // The booking that waits for its review is decided by then, and the approved ones lie ahead.
   await server.pass(3)
-  await tap(app, '申请注销')
+  await app.tap('申请注销')
   await isAsked(page, '待审批的“视讯电话预约”')
   await answer(page, '前往取消')
   await app.isAt('pages/meetingPackage/video_meeting/video_record')
   await app.back()
 
   await server.pass(4 * 24 * 60)
-  await tap(app, '申请注销')
+  await app.tap('申请注销')
   await isAsked(page, '审核通过的“视讯电话预约”')
   await answer(page, '取消')
   expect(applications).toHaveLength(0)
 
   await server.pass(2 * 24 * 60)
-  await tap(app, '申请注销')
+  await app.tap('申请注销')
   await isAsked(page, '您确认提交申请注销Tamsel账户吗')
   await answer(page, '确定')
   await expect(app.top.getByText('工作人员将在 10 个工作日内给您答复')).toBeVisible()
-  await tap(app, '我知道了')
+  await app.tap('我知道了')
   await tapRow(app, '注销账号')
   await expect(app.top.getByText('工作人员将在 10 个工作日内给您答复')).toBeVisible()
   expect(applications).toHaveLength(1)
@@ -204,22 +208,22 @@ test('a log-off that gets no answer is no success, and is applied for once', asy
   await tapRow(app, '注销账号')
 
   await server.weatherOnce('refusing', 'reqAccountcancelConfirm')
-  await tap(app, '申请注销')
+  await app.tap('申请注销')
   await expect(page.getByText('查询注销状态失败')).toBeVisible()
 
-  const sent = countRequests(page, '/accountCancel/apply')
+  const sent = app.countRequests('/accountCancel/apply')
   await server.weatherOnce('replyLost', 'reqAccountcancelApply')
-  await tap(app, '申请注销')
+  await app.tap('申请注销')
   await answer(page, '确定')
   await expect(page.getByText('申请注销失败')).toBeVisible()
-  await tap(app, '申请注销')
+  await app.tap('申请注销')
   await expect(page.getByText('您的注销申请正在审核中')).toBeVisible()
   expect(sent).toHaveLength(1)
 
   await server.pass(10 * 24 * 60)
   await app.open('pages/login/loginPwd')
-  await fill(app, { 请输入手机号码: withoutMoney, 请输入密码: 'family2026' })
-  await tap(app, '登录')
+  await app.fill({ 请输入手机号码: withoutMoney, 请输入密码: 'family2026' })
+  await app.tap('登录')
   await expect(page.getByText('该手机号码未注册')).toBeVisible()
 })
 
@@ -230,43 +234,43 @@ test('a new phone number is proved by two codes, and signs in from then on', asy
 }) => {
   await app.signIn()
   await app.open('pages/myPackage/modify-info/mod-phone1')
-  await tap(app, '获取验证码')
+  await app.tap('获取验证码')
   await expect(page.getByText('发送验证码成功')).toBeVisible()
-  await fill(app, { 请输入短信验证码: '999999' })
-  await tap(app, '下一步')
+  await app.fill({ 请输入短信验证码: '999999' })
+  await app.tap('下一步')
   await expect(page.getByText('验证码有误，请重新输入')).toBeVisible()
-  await fill(app, { 请输入短信验证码: code })
-  await tap(app, '下一步')
+  await app.fill({ 请输入短信验证码: code })
+  await app.tap('下一步')
   await app.isAt('pages/myPackage/modify-info/mod-phone2')
 
-  await fill(app, { 请输入新手机号: phone })
+  await app.fill({ 请输入新手机号: phone })
   await expect(app.top.getByText('* 新手机号码不能与旧手机号码相同')).toBeVisible()
   await expect(app.top.getByRole('button', { name: '获取验证码' })).toBeDisabled()
 
-  await fill(app, { 请输入新手机号: newPhone })
-  await tap(app, '获取验证码')
-  await fill(app, { 请输入短信验证码: '123' })
+  await app.fill({ 请输入新手机号: newPhone })
+  await app.tap('获取验证码')
+  await app.fill({ 请输入短信验证码: '123' })
   await expect(app.top.getByRole('button', { name: '提交' })).toBeDisabled()
-  await fill(app, { 请输入短信验证码: code })
+  await app.fill({ 请输入短信验证码: code })
 
   const failure = page.getByText('连接超时，请稍后重试')
   await server.weatherOnce('refusing', 'update_phone')
-  await tap(app, '提交')
+  await app.tap('提交')
   await expect(failure).toBeVisible()
   expect(await passwordOf(server, newPhone)).toBeUndefined()
 
   await expect(failure).toBeHidden()
   await server.weatherOnce('replyLost', 'update_phone')
-  await tap(app, '提交')
+  await app.tap('提交')
   await expect(failure).toBeVisible()
   await app.isAt('pages/myPackage/modify-info/mod-phone2')
 
   await page.reload()
-  await fill(app, { 请输入新手机号: newPhone })
-  await tap(app, '获取验证码')
-  await fill(app, { 请输入短信验证码: code })
+  await app.fill({ 请输入新手机号: newPhone })
+  await app.tap('获取验证码')
+  await app.fill({ 请输入短信验证码: code })
   const meetingSignIn = page.waitForRequest(/getCloudroomInfor/)
-  await tap(app, '提交')
+  await app.tap('提交')
   await expect(page.getByText('手机号码修改成功')).toBeVisible()
   await app.isAt('pages/myPackage/my-info/my-info')
   await expect(app.top.getByText(newPhone)).toBeVisible()
@@ -278,10 +282,10 @@ test('a new phone number is proved by two codes, and signs in from then on', asy
 test('nobody takes over an account by its identity number', async ({ app, page, server }) => {
   await app.signIn()
   await app.open('pages/myPackage/modify-info/mod-phone2', { phone })
-  await fill(app, { 请输入新手机号: newPhone })
-  await tap(app, '获取验证码')
-  await fill(app, { 请输入短信验证码: code })
-  await tap(app, '提交')
+  await app.fill({ 请输入新手机号: newPhone })
+  await app.tap('获取验证码')
+  await app.fill({ 请输入短信验证码: code })
+  await app.tap('提交')
   await expect(page.getByText('请先验证旧手机号码')).toBeVisible()
   expect(await passwordOf(server, phone)).toBe('family2026')
 })

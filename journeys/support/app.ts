@@ -25,6 +25,23 @@ export class App {
     await this.isAt(route)
   }
 
+  /** Taps a button of the page on top. */
+  tap(name: string) {
+    return this.top.getByRole('button', { name, exact: true }).click()
+  }
+
+  /** Fills in fields, each by the words that stand in it while it is empty. */
+  async fill(fields: Record<string, string>) {
+    for (const [name, text] of Object.entries(fields)) await this.top.getByPlaceholder(name).fill(text)
+  }
+
+  /** Grows with every request from now on whose address holds `part`. */
+  countRequests(part: string) {
+    const seen: string[] = []
+    this.page.on('request', (request) => request.url().includes(part) && seen.push(request.url()))
+    return seen
+  }
+
   /** The browser's back button, which is the phone's back key. */
   back() {
     return pressBackButton(this.page)
@@ -32,9 +49,8 @@ export class App {
 
   async signIn({ phone = '13800138000', password = 'family2026' } = {}) {
     await this.open('pages/login/loginPwd')
-    await this.top.getByPlaceholder('请输入手机号码').fill(phone)
-    await this.top.getByPlaceholder('请输入密码').fill(password)
-    await this.top.getByRole('button', { name: '登录', exact: true }).click()
+    await this.fill({ 请输入手机号码: phone, 请输入密码: password })
+    await this.tap('登录')
     await this.isAt('pages/index/home')
   }
 }

@@ -4,6 +4,7 @@ import { returnFloat } from '@/core/format'
 import { openPath } from '@/core/pages'
 import { endpointTable, http5 } from '@/core/server'
 import { store } from '@/core/store'
+import { walletBalances } from '@/features/my'
 import { getPushRegistrationId, initPushReceiver, type PushPayload } from '@/platform/push'
 
 const afterSignIn = 5000
@@ -28,11 +29,9 @@ export function openPushed({ type, page, msgstatus }: PushPayload) {
 }
 
 async function openWithBalance(page: string) {
-  const { id } = store.familyinfo
-  const address = `${endpointTable.getBalance}?id=${id}`
   try {
-    const { result } = await http5<{ balance: number }>(address, {}, { method: 'POST' }, id)
-    openPath(`${page}?yue=${returnFloat(result.balance)}`)
+    const { balance } = await walletBalances()
+    openPath(`${page}?yue=${returnFloat(balance)}`)
   } catch {
     console.warn('The balance for a pushed page did not arrive')
   }

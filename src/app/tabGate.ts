@@ -12,10 +12,8 @@ export function tapTab(route: TabRoute, next: () => void = () => {}) {
     if (top !== 'pages/login/login') void openPage('pages/login/login').then(next)
     return
   }
-  if (route !== 'pages/shop/books') {
-    if (route !== top) void switchTab(route).then(next)
-    return
-  }
+  if (route === top) return
+  if (route !== 'pages/shop/books') return void switchTab(route).then(next)
   if (!store.hasHomeShop) return
   events.emit(top === 'pages/my/my' ? 'openMyMailTips' : 'openMailTips', { pagePath: route, next })
 }

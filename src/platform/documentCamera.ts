@@ -1,5 +1,6 @@
 import { Capacitor } from '@capacitor/core'
 import { device, onPhone } from './device'
+import { filePath } from './files'
 import { type LocalPhoto, photoAt } from './photos'
 import { payPlugin } from './vendors'
 
@@ -19,6 +20,3 @@ export async function checkFace({ path, name }: LocalPhoto): Promise<number> {
   if (device.platform === 'ios') return 1
   return Number((await payPlugin.checkFace({ path: onPhone ? filePath(path) : name })).faceSize)
 }
-
-/** The native part reads files, not the addresses under which the page shows them. */
-const filePath = (path: string) => decodeURI(path).replace(/^.*\/_capacitor_file_/, '')

@@ -13,11 +13,11 @@ export async function downloadFile(url: string, onDownload?: OnDownload): Promis
     if (progress.url === url) onDownload?.(progress.bytes, Math.max(0, progress.contentLength))
   })
   try {
-    const name =
-      url
-        .replace(/[?#].*/, '')
-        .split('/')
-        .pop() || 'file'
+    // Escaped letters in a name would be read as other letters when the page asks for the file.
+    const name = url
+      .replace(/[?#].*/, '')
+      .replace(/.*\//, '')
+      .replace(/[^\w.-]/g, '')
     const path = `${Date.now()}-${name}`
     const file = await Filesystem.downloadFile({
       url,
@@ -31,6 +31,9 @@ export async function downloadFile(url: string, onDownload?: OnDownload): Promis
     await listening.remove()
   }
 }
+
+/** Native parts of the app read files, not the addresses under which the page shows them. */
+export const filePath = (address: string) => decodeURI(address).replace(/^.*\/_capacitor_file_/, '')
 
 async function downloadInBrowser(url: string, onDownload?: OnDownload) {
   const reply = await fetch(url)

@@ -3,6 +3,7 @@ export { api } from './api'
 export { strDec, strEnc } from './cipher'
 export { readServerTime, serverNow } from './clock'
 export { endpointTable, olderTable } from './endpoints'
+export { accepted } from './member'
 export type * from './records'
 export {
   ajax,

@@ -22,6 +22,7 @@ export const textMember =
   <R = Result>(text = '') =>
     member<R>(`${url}?${name}=${encodeURIComponent(text)}`, way)()
 
+/** For services that tell a refusal by their `status` alone. */
 export function accepted<R>(reply: Reply<R>) {
   if (reply.status !== 1) throw reply
   return reply

@@ -1,5 +1,7 @@
 import type { Row } from '@/core/store'
 
+export type { Province } from '@/core/store'
+
 export type PayMode = 'prePayment' | 'postPayment' | 'deposit'
 
 /** A page of a list. */
@@ -76,11 +78,6 @@ export interface Tip {
   content?: string
 }
 
-export interface Province {
-  name: string
-  mapid: string
-}
-
 /** An application to be accepted as an inmate's family. */
 export interface FamilyVerifyRecord {
   syoufk: string
@@ -129,6 +126,8 @@ export interface AppointmentRecord extends Row {
   perinfoname: string
   /** YYYY-MM-DD HH:mm */
   appointdate: string
+  /** When it was made, YYYY-MM-DD HH:mm:ss. */
+  cretime: string
   /** W under review, Y accepted, N refused, Q cancelled, O expired. */
   status: string
   payMode?: PayMode

@@ -7,7 +7,7 @@ import { copy, restore } from './kept'
 export type { FieldName, StoreFields } from './fields'
 export { globalData } from './globalData'
 export type * from './records'
-export { type Sealed, sealed } from './sealed'
+export { sealed } from './sealed'
 
 const useStore = defineStore('tamsel', {
   state: restore,

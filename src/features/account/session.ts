@@ -1,4 +1,4 @@
-import { endpointTable, http5, httpbd, messageOf, type Reply } from '@/core/server'
+import { accepted, endpointTable, http5, httpbd, messageOf, type Reply } from '@/core/server'
 import { type FamilyInfo, store } from '@/core/store'
 import { MeetingModule } from '@/platform/meetingModule'
 import { enterCommunity } from './community'
@@ -10,14 +10,10 @@ const post = { method: 'POST' }
 /** The code services want these headers and no others. */
 const byCode = { ...post, header: { 'Content-Type': 'application/json;charset=UTF-8', SYS_SIGN: 'APP' } }
 
-const accepted = <T>(reply: Reply<T>) => {
-  if (reply.status !== 1) throw reply
-  return reply.result
-}
-
 async function familyByPassword(phone: string, password: string): Promise<Family> {
   const credentials = { phone, password }
-  return accepted(await http5<{ data: Family }>(endpointTable.newAppLogin, credentials, post)).data
+  const reply = accepted(await http5<{ data: Family }>(endpointTable.newAppLogin, credentials, post))
+  return reply.result.data
 }
 
 /** Answers false, and sends nothing, to a number that is not registered. */

@@ -1,6 +1,11 @@
 import { definePages } from '@/core/pages'
+import type { MenuRow } from '@/ui'
 import type { CollectionName } from './collected/collections'
 
+const menu = (bar: string, rows: MenuRow[]) => ({
+  screen: () => import('./MenuPage.vue'),
+  props: { bar, rows },
+})
 const collected = (kind: CollectionName) => ({
   screen: () => import('./collected/CollectedPage.vue'),
   props: { kind },
@@ -11,7 +16,10 @@ const serverText = (bar: string, type: number) => ({
 })
 
 export default definePages({
-  'pages/myPackage/feedback/feedlist': () => import('./feedback/FeedbackMenuPage.vue'),
+  'pages/myPackage/feedback/feedlist': menu('意见反馈', [
+    { text: '意见与建议', open: 'pages/myPackage/feedback/feedback' },
+    { text: '举报信息', open: 'pages/myPackage/feedback/report' },
+  ]),
   'pages/myPackage/feedback/feedback': () => import('./feedback/FeedbackPage.vue'),
   'pages/myPackage/feedback/faceback_suc': () => import('./feedback/FeedbackSentPage.vue'),
   'pages/myPackage/feedback/report': () => import('./feedback/ReportPage.vue'),
@@ -27,6 +35,11 @@ export default definePages({
   'pages/robot/robotserver': () => import('./service/ChatPage.vue'),
   'pages/myPackage/myServe/myServe': () => import('./service/ContactPage.vue'),
 
-  'pages/myPackage/about_tamsel/about_tamsel': () => import('./about/AboutPage.vue'),
+  'pages/myPackage/about_tamsel/about_tamsel': menu('关于Tamsel', [
+    { text: '用户服务协议', open: 'pages/xieyi/useragr/useragr' },
+    { text: '隐私政策', open: 'pages/xieyi/privacy/privacy' },
+    { text: '视讯电话使用协议', open: 'pages/xieyi/aiphone/aiphone' },
+    { text: '在线预存使用协议', open: 'pages/xieyi/remit/remit' },
+  ]),
   'pages/myPackage/beian/index': () => import('./about/FilingPage.vue'),
 })

@@ -1,2 +1,4 @@
 export { countMessages, joinCommunity } from './account/community'
+export { useShopTaps } from './account/mailService'
 export { isRealNamed } from './realName'
+export { acceptAgreement } from './start/agreement'

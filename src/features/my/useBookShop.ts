@@ -1,12 +1,9 @@
-import { events, type TabTap } from '@/core/events'
-import { whileLoading } from '@/core/notices'
-import { switchTab, type TabRoute, useGoOn } from '@/core/pages'
-import { api } from '@/core/server'
-import { useAction } from '@/core/use'
+import type { Tip } from '@/core/server'
+import { useShopTaps } from '@/features/home'
 import { popupAlterHtml } from '@/ui'
 import { openMiniProgram } from '@/ui/banners'
 
-const offerMiniProgram = ({ title, content }: { title?: string; content?: string }) =>
+const offerMiniProgram = ({ title, content }: Tip) =>
   popupAlterHtml.show({
     title,
     msg: content,
@@ -17,13 +14,4 @@ const offerMiniProgram = ({ title, content }: { title?: string; content?: string
     },
   })
 
-/** The book shop's tab, tapped from here: a mini program serves it where the server says so, else its own page. */
-export function useBookShop() {
-  const goOn = useGoOn()
-  const { run: open } = useAction(async ({ pagePath, next }: TabTap) => {
-    const reply = await whileLoading(() => api.common.getMailTips({ type: '6' })).catch(() => undefined)
-    const tip = reply?.result
-    await goOn(() => (tip?.id ? offerMiniProgram(tip) : switchTab(pagePath as TabRoute).finally(next)))
-  })
-  events.on('openMyMailTips', open)
-}
+export const useBookShop = () => useShopTaps('openMyMailTips', offerMiniProgram)

@@ -6,6 +6,8 @@ export interface Balances {
   balance: number
   videoBalance: number
   voiceBalance: number
+  /** Below zero when a deposit is owed. */
+  videoDepositBalance: number
 }
 
 /** What the family has for calls and letters, in yuan. */
@@ -13,7 +15,7 @@ export async function walletBalances(): Promise<Balances> {
   const { id } = store.familyinfo
   const url = `${endpointTable.getBalance}?id=${id}`
   const { result } = await http5<Partial<Balances> | null>(url, {}, { method: 'POST' }, id)
-  return { balance: 0, videoBalance: 0, voiceBalance: 0, ...result }
+  return { balance: 0, videoBalance: 0, voiceBalance: 0, videoDepositBalance: 0, ...result }
 }
 
 /** An amount that has not arrived must not be read as 0. */

@@ -1,12 +1,10 @@
 import { ref } from 'vue'
 import { showToast, whileLoading } from '@/core/notices'
 import { openPage } from '@/core/pages'
-import { api, type Failure, messageOf } from '@/core/server'
+import { messageOf } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction } from '@/core/use'
-
-/** The server's word for "accepted before". */
-const alreadyAgreed = 601
+import { acceptAgreement } from '@/features/home'
 
 /** Money for the family member inside; whoever sends it has accepted the agreement. */
 export function useRemittance() {
@@ -19,9 +17,9 @@ export function useRemittance() {
 
   const { run: agree } = useAction(async () => {
     try {
-      await whileLoading(() => api.common.tick_agreement('yconline'))
+      await whileLoading(() => acceptAgreement('yconline'))
     } catch (failure) {
-      if ((failure as Failure).code !== alreadyAgreed) return showToast(messageOf(failure, '勾选协议失败'))
+      return showToast(messageOf(failure, '勾选协议失败'))
     }
     store.familyinfo.ycAgree = 'Y'
     isAsking.value = false

@@ -6,6 +6,10 @@ const windowSeconds = 600
 export const depositSecondsLeft = (cretime: string, now = serverNow()) =>
   Math.trunc(windowSeconds - (now - readServerTime(cretime)) / 1000)
 
+/** A booking with less time left will have lapsed before it is paid. */
+export const isWorthPaying = ({ cretime }: Pick<AppointmentRecord, 'cretime'>) =>
+  depositSecondsLeft(cretime) > 30
+
 /** Only such a booking has a window; it is not looked at before the deposit is paid. */
 export const awaitsDeposit = ({ status, payMode, depositPayStatus }: AppointmentRecord) =>
   status === 'W' && payMode === 'deposit' && depositPayStatus === 'N'

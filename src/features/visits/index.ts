@@ -1,4 +1,1 @@
-export { awaitsDeposit, depositSecondsLeft, timeLeftText } from './depositWindow'
-export { callerFirst } from './family/callerFirst'
-export * from './time/slotTable'
-export { provinceList, startProvince } from './unit/provinces'
+export { isWorthPaying } from './depositWindow'

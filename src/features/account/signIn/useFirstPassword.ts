@@ -1,5 +1,5 @@
 import { showToast } from '@/core/notices'
-import { http5, messageOf, type Reply } from '@/core/server'
+import { accepted, http5, messageOf, type Reply } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction } from '@/core/use'
 import { complain, pause } from '@/ui'
@@ -7,8 +7,7 @@ import { complain, pause } from '@/ui'
 async function setPassword(password: string) {
   const { id } = store.familyinfo
   const address = 'tamsel-general/app/tmRegFamilyinfo/updateInfo'
-  const reply = await http5(address, { password, id }, { method: 'POST' }, id)
-  if (reply.status !== 1) throw reply
+  accepted(await http5(address, { password, id }, { method: 'POST' }, id))
 }
 
 export function useFirstPassword(done: () => Promise<void>) {

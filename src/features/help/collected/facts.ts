@@ -1,4 +1,4 @@
-import type { FamilyInfo } from '@/core/store/records'
+import type { FamilyInfo } from '@/core/store'
 
 /** The account's record as far as the server adds what it knows of the phone. */
 export type KnownAccount = FamilyInfo & {

@@ -1,7 +1,7 @@
 import { computed, reactive, ref } from 'vue'
 import { showToast } from '@/core/notices'
 import { openPage, useGoOn } from '@/core/pages'
-import { endpointTable, http2, messageOf } from '@/core/server'
+import { accepted, endpointTable, http2, messageOf } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction } from '@/core/use'
 import { device } from '@/platform/device'
@@ -37,8 +37,7 @@ export function useFeedback() {
       osType: device.platform,
     }
     try {
-      const reply = await post(endpointTable.feedback, data, true)
-      if (reply.status !== 1) throw reply
+      accepted(await post(endpointTable.feedback, data, true))
     } catch (failure) {
       return showToast(messageOf(failure, '发送失败，请稍后重试'))
     }

@@ -1,21 +1,33 @@
 import { events, type TabTap } from '@/core/events'
 import { whileLoading } from '@/core/notices'
 import { onShow, openPage, switchTab, type TabRoute, tabBar, useGoOn } from '@/core/pages'
-import { api, endpointTable, http5 } from '@/core/server'
+import { api, endpointTable, http5, type Tip } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction } from '@/core/use'
 import { openMiniProgram } from '@/ui/banners'
 
 /** Letters and books are served by WeChat's mini program where the server names one, else by the app's own pages. */
-async function openService(openOwn: () => unknown) {
-  const tip = await whileLoading(() => api.common.getMailTips({ type: '6' })).catch(() => undefined)
-  if (tip?.result?.id) openMiniProgram()
-  else await openOwn()
+function useService(openThere: (tip: Tip) => unknown = openMiniProgram) {
+  const goOn = useGoOn()
+  return async (openOwn: () => unknown) => {
+    const reply = await whileLoading(() => api.common.getMailTips({ type: '6' })).catch(() => undefined)
+    const tip = reply?.result
+    await goOn(() => (tip?.id ? openThere(tip) : openOwn()))
+  }
 }
 
 export function useLetters() {
-  const goOn = useGoOn()
-  return useAction(() => openService(() => goOn(() => openPage('pages/home/home'))))
+  const openService = useService()
+  return useAction(() => openService(() => openPage('pages/home/home')))
+}
+
+/** A tap on the book shop's tab is answered by the page that people tap it on. */
+export function useShopTaps(event: 'openMailTips' | 'openMyMailTips', openThere?: (tip: Tip) => unknown) {
+  const openService = useService(openThere)
+  const { run: open } = useAction(({ pagePath, next }: TabTap) =>
+    openService(() => switchTab(pagePath as TabRoute).finally(next)),
+  )
+  events.on(event, open)
 }
 
 interface Shop {
@@ -25,6 +37,7 @@ interface Shop {
 
 /** The tab of the book shop is there for those whom the server lets in. */
 export function useShopTab() {
+  useShopTaps('openMailTips')
   onShow(async () => {
     const { id } = store.familyinfo
     if (!id) return
@@ -35,9 +48,4 @@ export function useShopTab() {
     store.hasHomeShop = flag === true
     if (name) tabBar.shopName = name
   })
-
-  const { run: open } = useAction(({ pagePath, next }: TabTap) =>
-    openService(() => switchTab(pagePath as TabRoute).then(next)),
-  )
-  events.on('openMailTips', open)
 }

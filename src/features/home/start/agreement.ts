@@ -8,6 +8,12 @@ import type { Ask } from '../questions/useQuestions'
 
 const agreedBefore = 601
 
+/** An earlier answer may have been carried out although its reply was lost. */
+export const acceptAgreement = (type: 'aiphone' | 'yconline') =>
+  api.common.tick_agreement(type).catch((failure: Failure) => {
+    if (failure.code !== agreedBefore) throw failure
+  })
+
 /** Without this agreement nobody is called, so whoever refuses it is signed out. */
 export async function askAgreement(ask: Ask) {
   const hasAgreed = await ask(questions.agreement)
@@ -17,10 +23,9 @@ export async function askAgreement(ask: Ask) {
     return openPage('pages/login/login')
   }
   try {
-    await api.common.tick_agreement('aiphone')
+    await acceptAgreement('aiphone')
   } catch (failure) {
-    // An earlier answer was carried out although its reply was lost.
-    if ((failure as Failure).code !== agreedBefore) return showToast(messageOf(failure, '勾选协议失败'))
+    return showToast(messageOf(failure, '勾选协议失败'))
   }
   store.sx_xy = false
   store.familyinfo.phoneAgree = 'Y'

@@ -1,6 +1,6 @@
 import { subtractMoney } from '@/core/format'
 import type { AppointmentRecord, LinkedUnit } from '@/core/server'
-import { depositSecondsLeft } from '@/features/visits'
+import { isWorthPaying } from '@/features/visits'
 
 /** The family's deposits for video visits, in yuan. */
 export interface DepositAccount {
@@ -20,13 +20,10 @@ export interface Deposit {
   bookings: string[]
 }
 
-/** A booking with less time left will have lapsed before it is paid. */
-const worthPaying = 30
-
 /** Bookings that wait are paid for; without any, and with nothing held, the next booking is. */
 export function depositOf(account: DepositAccount, units: readonly LinkedUnit[]): Deposit {
   const { usableDepositBalance: usable = 0, freezeDepositBalance: held = 0, appointList = [] } = account
-  const isWaiting = appointList.some(({ cretime }) => depositSecondsLeft(cretime) > worthPaying)
+  const isWaiting = appointList.some(isWorthPaying)
   const wanted = () =>
     units.filter(({ payMode }) => payMode === 'deposit').map(({ depositAmount = 0 }) => depositAmount)
   const amount = isWaiting ? (account.payDepositAmount ?? 0) : held ? 0 : Math.max(0, ...wanted())

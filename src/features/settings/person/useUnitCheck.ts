@@ -4,7 +4,7 @@ import { onLoad } from '@/core/pages'
 import { endpointTable, http } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction } from '@/core/use'
-import { loadingPopup } from '@/ui'
+import { during } from '@/ui'
 
 function ask() {
   const { idcard: idCard, syoufks = [] } = store.familyinfo
@@ -21,15 +21,12 @@ export function useUnitCheck() {
   const confirmWith = toRef(store, 'isConfirm')
 
   const { run: familyConfirm, busy: isAsking } = useAction(async () => {
-    loadingPopup.show('身份验证中...')
     try {
-      const { result } = await ask()
+      const { result } = await during('身份验证中...', ask)
       if (!result) return
       confirmWith.value = ['1', '2'].includes(String(result.status))
     } catch {
       confirmWith.value = false
-    } finally {
-      loadingPopup.hide()
     }
     showToast(confirmWith.value ? '验证成功' : '验证失败')
   })

@@ -1,6 +1,6 @@
 import { showToast, whileLoading } from '@/core/notices'
 import { onLoad, openPage, switchTab, useGoOn } from '@/core/pages'
-import { api, endpointTable, http5, messageOf } from '@/core/server'
+import { accepted, api, endpointTable, http5, messageOf } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction } from '@/core/use'
 import { signOut } from '@/features/account'
@@ -10,9 +10,7 @@ import { pause } from '@/ui'
 async function isLogOffWaiting() {
   const asker = store.userinfo.userId || store.familyinfo.id
   const options = { method: 'POST', isLoading: true, mask: true }
-  const reply = await http5<string>(endpointTable.reqSelectStatus, {}, options, asker)
-  if (reply.status !== 1) throw reply
-  return reply.result === 'W'
+  return accepted(await http5<string>(endpointTable.reqSelectStatus, {}, options, asker)).result === 'W'
 }
 
 export function useSafety() {

@@ -1,6 +1,6 @@
 import { numFilter, subtractMoney } from '@/core/format'
 import { openPage } from '@/core/pages'
-import { api, endpointTable, http5 } from '@/core/server'
+import { type AppointmentRecord, api, endpointTable, http5 } from '@/core/server'
 import { store } from '@/core/store'
 
 export interface DepositTerms {
@@ -12,15 +12,19 @@ export interface DepositTerms {
   refundDays?: string | number
 }
 
-export async function usableDeposit() {
-  const { result } = await http5<{ usableDepositBalance?: number }>(
-    endpointTable.appointmentAmount,
-    {},
-    { method: 'POST' },
-    store.familyinfo.id,
-  )
-  return result.usableDepositBalance ?? 0
+interface DepositAccount {
+  usableDepositBalance?: number
+  /** The bookings that wait for their deposit. */
+  appointList?: AppointmentRecord[]
 }
+
+export async function depositAccount() {
+  const { id } = store.familyinfo
+  const { result } = await http5<DepositAccount>(endpointTable.appointmentAmount, {}, { method: 'POST' }, id)
+  return result
+}
+
+export const usableDeposit = async () => (await depositAccount()).usableDepositBalance ?? 0
 
 export async function unitDeposit(syoufk: string) {
   const { result } = await api.familyphone.get_syou_list_by_id({ syoufk, menuTypes: ['phoneService'] })

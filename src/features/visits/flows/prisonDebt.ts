@@ -1,12 +1,10 @@
 import { numFilter } from '@/core/format'
 import { openPage } from '@/core/pages'
-import { type AppointmentRecord, api, endpointTable, http5 } from '@/core/server'
+import { api, endpointTable, http5 } from '@/core/server'
 import { store } from '@/core/store'
-import { depositSecondsLeft } from '../depositWindow'
+import { depositAccount } from '../deposit/depositTerms'
+import { isWorthPaying } from '../depositWindow'
 import type { Reminder } from '../PayReminder.vue'
-
-/** A booking about to lapse is not worth paying: it is given back at once. */
-const worthPaying = 30
 
 /** What a prison wants paid before it takes another booking, by the way its calls are paid. */
 export async function findDebt(syoufk: string) {
@@ -18,16 +16,10 @@ export async function findDebt(syoufk: string) {
 }
 
 async function unpaidDeposit(): Promise<Reminder | undefined> {
-  const { result } = await http5<{ appointList?: AppointmentRecord[] }>(
-    endpointTable.appointmentAmount,
-    {},
-    { method: 'POST' },
-    store.familyinfo.id,
-  )
-  const waiting = result.appointList ?? []
-  const isAlive = ({ cretime }: AppointmentRecord) => depositSecondsLeft(cretime) > worthPaying
-  giveBack(waiting.filter((booking) => !isAlive(booking)).map(({ id }) => id))
-  const first = waiting.find(isAlive)
+  const { appointList: waiting = [] } = await depositAccount()
+  // What is about to lapse is given back at once.
+  giveBack(waiting.filter((booking) => !isWorthPaying(booking)).map(({ id }) => id))
+  const first = waiting.find(isWorthPaying)
   return (
     first && {
       title: '押金待支付提醒',

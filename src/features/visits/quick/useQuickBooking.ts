@@ -9,7 +9,7 @@ import { keepInmate } from '../inmate/keepInmate'
 import { useRows } from '../useRows'
 
 /** An inmate at any unit, and whether they can be booked this month. */
-export interface QuickRow extends InmateRow {
+interface QuickRow extends InmateRow {
   perinfo: InmateRow['perinfo'] & { ouname?: string; available_times?: number }
   /** Set for somebody who cannot be booked; `tips` says why. */
   showTips?: unknown

@@ -1,8 +1,7 @@
 import { shallowRef } from 'vue'
 import { numFilter, subtractMoney } from '@/core/format'
 import { onLoad, openPage } from '@/core/pages'
-import { endpointTable, http5 } from '@/core/server'
-import { store } from '@/core/store'
+import { walletBalances } from '@/features/my'
 import { type CallCharge, latestCharge } from '../callCharge'
 import type { Reminder } from '../PayReminder.vue'
 
@@ -53,15 +52,8 @@ const unpaidDeposit = (amount: number): Reminder => ({
 })
 
 async function depositBalance() {
-  const { id } = store.familyinfo
   try {
-    const { result } = await http5<{ videoDepositBalance?: number }>(
-      `${endpointTable.getBalance}?id=${id}`,
-      {},
-      { method: 'POST' },
-      id,
-    )
-    return Number(result?.videoDepositBalance ?? 0)
+    return (await walletBalances()).videoDepositBalance
   } catch (failure) {
     console.warn('The deposit balance is not known', failure)
     return 0

@@ -1,0 +1,1 @@
+export { default as WebScreen } from './WebScreen.vue'
