@@ -9,7 +9,7 @@ const { timeCipher, timeKeystroke, timeTap } = await import('./bench/measures.js
 const { prepareStarts } = await import('./bench/starts.js')
 
 process.env.VITE_SERVER = '/server/'
-const slowdown = 4
+const timesSlower = 4
 const rounds = 7
 const phone = { viewport: { width: 390, height: 844 }, isMobile: true, hasTouch: true }
 
@@ -41,13 +41,10 @@ async function printStart() {
   for (let round = 0; round < rounds; round++) starts.push({ own: await own(), least: await least() })
 
   const typical = (what) => median(starts.map(what))
-  const ratio = typical(({ own, least }) => own.whole / least.whole)
+  const ratio = typical(({ own, least }) => own.milliseconds / least.milliseconds)
   print('Cold start to a usable home, against an empty page', ratio.toFixed(2), '1.6')
-  print(
-    '  the page alone, without the start of its browser',
-    `${typical(({ own }) => own.page).toFixed(0)} ms`,
-  )
-  print('  the empty page alone', `${typical(({ least }) => least.page).toFixed(0)} ms`)
+  print('  home', `${typical(({ own }) => own.milliseconds).toFixed(0)} ms`)
+  print('  the empty page', `${typical(({ least }) => least.milliseconds).toFixed(0)} ms`)
   print('Fetched before home is usable', `${typical(({ own }) => own.kilobytes).toFixed(0)} KB`, '130 KB')
 }
 
@@ -108,7 +105,7 @@ async function served(outDir, make) {
 
 async function slowDown(page) {
   const devtools = await page.context().newCDPSession(page)
-  await devtools.send('Emulation.setCPUThrottlingRate', { rate: slowdown })
+  await devtools.send('Emulation.setCPUThrottlingRate', { rate: timesSlower })
 }
 
 function addressOf(server) {

@@ -11,9 +11,9 @@ export function noteReady(place) {
       const files = [
         ...performance.getEntriesByType('navigation'),
         ...performance.getEntriesByType('resource'),
-      ].filter((file) => file.responseEnd < at && !file.name.includes('/server/'))
+      ].filter((file) => !file.name.includes('/server/'))
       const bytes = files.reduce((sum, file) => sum + file.encodedBodySize, 0)
-      console.debug(JSON.stringify({ page: at, kilobytes: bytes / 1024 }))
+      console.debug(JSON.stringify({ milliseconds: at, kilobytes: bytes / 1024 }))
     })
   }
   requestAnimationFrame(look)

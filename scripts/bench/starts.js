@@ -4,7 +4,7 @@ import { noteReady } from './measures.js'
 
 /**
  * Prepares cold starts of a page, as on a phone: the browser starts with it, and finds what one earlier start has kept.
- * `use` is that earlier start.
+ * `use` is that earlier start. Only the page is timed: the browser's own start takes longer, and is not slowed down.
  */
 export async function prepareStarts({ address, place, folder, browser, slowDown, use }) {
   rmSync(folder, { recursive: true, force: true })
@@ -17,7 +17,6 @@ export async function prepareStarts({ address, place, folder, browser, slowDown,
     rmSync(profile, { recursive: true, force: true })
     cpSync(folder, profile, { recursive: true })
 
-    const begin = performance.now()
     const context = await chromium.launchPersistentContext(profile, browser)
     const [page] = context.pages()
     await slowDown(page)
@@ -26,8 +25,7 @@ export async function prepareStarts({ address, place, folder, browser, slowDown,
     const word = page.waitForEvent('console', (message) => message.type() === 'debug')
     await page.goto(address, { waitUntil: 'commit' })
     const ready = JSON.parse((await word).text())
-    const whole = performance.now() - begin
     await context.close()
-    return { whole, ...ready }
+    return ready
   }
 }
