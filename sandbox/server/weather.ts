@@ -1,6 +1,7 @@
 import type { HttpBindings } from '@hono/node-server'
 import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response'
 import type { Context } from 'hono'
+import { later } from '../clock'
 import { state } from '../world'
 
 export const kinds = {
@@ -9,6 +10,9 @@ export const kinds = {
   refusing: '服务不可用',
   lost: '请求丢失',
   replyLost: '回复丢失',
+  hanging: '请求卡住',
+  replyHanging: '回复卡住',
+  late: '超时后才处理',
 } as const
 export type Weather = keyof typeof kinds
 export type Exchange = Context<{ Bindings: HttpBindings }>
@@ -30,12 +34,35 @@ function met(keys: string[]) {
 
 /** Brings a request to the server and its reply back, as far as the weather lets them through. */
 export async function carry(exchange: Exchange, keys: string[], answer: () => Response | Promise<Response>) {
+  if (new URL(exchange.req.url).hostname === nowhere) return RESPONSE_ALREADY_SENT
   const now = met(keys)
   if (now === 'refusing') return exchange.text('Service Unavailable', 503)
   if (now === 'lost') return cut(exchange)
+  if (now === 'hanging') return hang(exchange)
+  if (now === 'late') {
+    later(lateMinutes, `迟到的请求 ${keys[0] ?? ''}`, () => void answer())
+    return exchange.text('Gateway Time-out', 504)
+  }
   if (now === 'slow') await new Promise((resolve) => setTimeout(resolve, 3000))
   const reply = await answer()
+  if (now === 'replyHanging') return hang(exchange)
   return now === 'replyLost' ? cut(exchange) : reply
+}
+
+/** A busy server carries out a request so long after its gateway has given up. */
+const lateMinutes = 15 / 60
+
+const nowhere = 'never.localhost'
+
+/**
+ * Never answers. A browser has six connections to a host, and a phone's own HTTP no such limit: so the request waits at
+ * another name of this machine, and the app's pages and the panel still get through.
+ */
+function hang(exchange: Exchange) {
+  const url = new URL(exchange.req.url)
+  if (url.hostname !== 'localhost') return RESPONSE_ALREADY_SENT
+  url.hostname = nowhere
+  return exchange.redirect(url, 307)
 }
 
 /**

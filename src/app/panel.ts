@@ -1,6 +1,5 @@
-import { showToast } from '@/core/notices'
 import { openPage, relaunch } from '@/core/pages'
-import { messageOf } from '@/core/server'
+import { tellFailure } from '@/core/server'
 import { store } from '@/core/store'
 import { askForCode, signIn, signInByCode } from '@/features/account'
 import { onPhone } from '@/platform/device'
@@ -18,7 +17,7 @@ export function followPanel() {
       else await askForCode(phone).then(() => signInByCode(phone, everyCode))
       await relaunch('pages/index/home', { noloadExecution: 'yes' })
     } catch (failure) {
-      showToast(messageOf(failure, '登录失败'))
+      tellFailure(failure, '登录失败')
     }
   })
   window.addEventListener('sandbox:inmate', (event) => {

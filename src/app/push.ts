@@ -2,9 +2,9 @@ import { watch } from 'vue'
 import { events } from '@/core/events'
 import { returnFloat } from '@/core/format'
 import { openPath } from '@/core/pages'
-import { endpointTable, http5 } from '@/core/server'
+import { askServer, endpointTable } from '@/core/server'
 import { store } from '@/core/store'
-import { walletBalances } from '@/features/my'
+import { walletBalances } from '@/features/wallet'
 import { getPushRegistrationId, initPushReceiver, type PushPayload } from '@/platform/push'
 
 const afterSignIn = 5000
@@ -43,6 +43,6 @@ async function tellRegistrationId() {
   setTimeout(() => {
     const { id } = store.familyinfo
     const body = { id, regid }
-    if (id) http5(endpointTable.upload_push_registrationId, body, { method: 'POST' }, id).catch(() => {})
+    if (id) askServer(endpointTable.upload_push_registrationId, body).catch(() => {})
   }, afterSignIn)
 }

@@ -1,7 +1,10 @@
 import { getCurrentScope, onScopeDispose } from 'vue'
 import { createSignal, type Signal } from '@/platform/signal'
 
-/** What pages and the app tell each other without knowing each other: name and payload of every event. */
+/**
+ * What pages and the app tell each other without knowing each other, by name and payload. A feature adds its own where
+ * it raises them: `declare module '@/core/events' { interface AppEvents { update: { state: string } } }`.
+ */
 export interface AppEvents {
   /** Before a page change: path of the page being left. */
   routerPathFrom: string
@@ -20,16 +23,6 @@ export interface AppEvents {
   /** A tap on the book-shop tab, from home or from the my tab. */
   openMailTips: TabTap
   openMyMailTips: TabTap
-
-  /** A phone number was bound to a WeChat account: sign in with it. */
-  autoLogin: { openId: string }
-  /** A booking was cancelled, or its detail was left, in this state. */
-  update: { state: string }
-  /** A booking record was cancelled or deleted: open bills and top-up lists load again. */
-  refreshRecordList: undefined
-  /** A message was marked as read. */
-  'message:refresh': undefined
-  'message-list:refresh': undefined
 }
 
 export interface TabTap {

@@ -23,6 +23,7 @@ export {
   complain,
   during,
   newPasswordProblems,
+  passes,
   pause,
   phoneProblems,
   tellSent,
@@ -44,8 +45,8 @@ export { default as RowMenu } from './rows/RowMenu.vue'
 export { default as SwiperDot } from './rows/SwiperDot.vue'
 export { default as TileMenu } from './rows/TileMenu.vue'
 export { default as ArticleScreen } from './screens/ArticleScreen.vue'
+export type { Article, ArticleLoader } from './screens/article'
 export { default as ResultScreen, type ResultButton } from './screens/ResultScreen.vue'
-export type { Article, ArticleLoader } from './screens/useArticle'
 export { rpx } from './size'
 export { default as EmptyState } from './states/EmptyState.vue'
 export { default as EmtyLoading } from './states/EmtyLoading.vue'
@@ -53,6 +54,7 @@ export { default as FailedState } from './states/FailedState.vue'
 export { default as Loading } from './states/Loading.vue'
 export { loadingPopup } from './states/loadingPopup'
 export { default as NoData } from './states/NoData.vue'
+export { default as RecordView } from './states/RecordView.vue'
 export { default as StateView } from './states/StateView.vue'
 export { default as VzLoading } from './states/VzLoading.vue'
 export { default as ArticleCard } from './text/ArticleCard.vue'

@@ -1,4 +1,5 @@
 export { backAtTab, closeOnBack, pressBack } from './back'
+export { fieldChoice, type HandOver, handBack, onChosen, storedChoice } from './choice'
 export { followHistory } from './history'
 export {
   onBackPress,

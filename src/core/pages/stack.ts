@@ -2,6 +2,7 @@ import { computed, nextTick, shallowReactive } from 'vue'
 import { onBackground, onForeground } from '@/platform/foreground'
 import { events } from '../events'
 import { showToast } from '../notices'
+import { followPages } from '../notices/waits'
 import { carried, readPath } from './query'
 import { routes } from './routes'
 import { fetchNeighbours, screenOf } from './screens'
@@ -62,6 +63,7 @@ export async function change(move: Move, trail: readonly Page[], restingTabs = s
   const wasSeen = arrived.seen
   arrived.seen = true
   Object.assign(state, { trail, restingTabs, move })
+  followPages(trail.map(({ id }) => id))
   if (left && left !== arrived && [...restingTabs, ...trail].includes(left)) call(left.onHide)
   events.emit('routerPathTo', `/${arrived.route}`)
   fetchNeighbours(arrived.route)

@@ -1,8 +1,10 @@
 export { agreementText } from './agreement'
 export { api } from './api'
+export { askServer } from './ask'
 export { strDec, strEnc } from './cipher'
 export { readServerTime, serverNow } from './clock'
 export { endpointTable, olderTable } from './endpoints'
+export { isRefusal, messageOf, tellFailure } from './failure'
 export { accepted } from './member'
 export type * from './records'
 export {
@@ -20,7 +22,6 @@ export {
   httpWQ,
   phttp,
 } from './request'
-export { messageOf } from './send'
 export { phonePostCode, verificationCode } from './sms'
 export { download } from './transport'
 export type * from './types'

@@ -1,13 +1,12 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest'
-import { hideLoading, showLoading } from '@/core/notices'
+import { isMasked, shownWait } from '@/core/notices/waits'
 import { store } from '@/core/store'
 import { agreementText } from './agreement'
 import { strEnc } from './cipher'
 import { endpointTable } from './endpoints'
+import { messageOf } from './failure'
 import * as server from './request'
-import { messageOf } from './send'
 
-vi.mock('@/core/notices', () => ({ showLoading: vi.fn(), hideLoading: vi.fn() }))
 vi.mock('@/core/store', () => ({ store: { familyinfo: { id: 'family-1' } } }))
 vi.mock('@/platform/device', () => ({
   onPhone: false,
@@ -238,16 +237,19 @@ test.each([
   [null, '失败'],
 ])('what people read of %j', (failure, text) => expect(messageOf(failure, '失败')).toBe(text))
 
-test('the loading indicator is shown and hidden once for each request, however it ends', async () => {
-  await server.http5('a')
-  expect(showLoading).not.toHaveBeenCalled()
-  await server.http5('a', {}, { isLoading: true, mask: true })
+test('the wait box is shown for a request that asks for it, and goes however that ends', async () => {
+  async function during(request: Promise<unknown>) {
+    const seen = [Boolean(shownWait.value), isMasked.value]
+    await request.catch(() => {})
+    expect(shownWait.value).toBeUndefined()
+    return seen
+  }
+  expect(await during(server.http5('a'))).toEqual([false, false])
+  expect(await during(server.http5('a', {}, { isLoading: true, mask: true }))).toEqual([true, true])
   answer({ status: 0 })
-  await server.http5('a', {}, { isLoading: true }).catch(() => {})
+  expect(await during(server.http5('a', {}, { isLoading: true }))).toEqual([true, false])
   fetched.mockRejectedValue('offline')
-  await server.http5('a', {}, { isLoading: true }).catch(() => {})
-  expect(vi.mocked(showLoading).mock.calls).toEqual([[{ mask: true }], [{ mask: false }], [{ mask: false }]])
-  expect(hideLoading).toHaveBeenCalledTimes(3)
+  expect(await during(server.http5('a', {}, { isLoading: true }))).toEqual([true, false])
 })
 
 test('an agreement is read without naming anybody', async () => {

@@ -1,8 +1,9 @@
-import { hideLoading, showLoading } from '@/core/notices'
+import { whileSending } from '@/core/notices'
 import { device } from '@/platform/device'
 import { strDec } from './cipher'
 import { learnServerTime } from './clock'
 import { body, query } from './encode'
+import { onThisPage } from './failure'
 import { type Incoming, transfer } from './transport'
 import type { Data, Failure, Headers, Reply, RequestOptions, UrlSpec } from './types'
 
@@ -34,15 +35,13 @@ export async function send<T>({ base, endpoint, data, options, inQuery, tellsCli
     text = body(data, headers['Content-Type'] ?? '', enciphered && method.toUpperCase() === 'POST')
   }
 
-  if (isLoading) showLoading({ mask })
-  const sent = Date.now()
-  try {
+  async function exchange() {
+    const sent = Date.now()
     const answer = await transfer({ url, method, headers, body: text, timeout }).catch(unreachable)
     learnServerTime(answer.date, sent)
     return read<T>(answer, enciphered)
-  } finally {
-    if (isLoading) hideLoading()
   }
+  return onThisPage(isLoading ? whileSending(exchange, { mask }) : exchange())
 }
 
 const client = () => ({
@@ -81,11 +80,4 @@ export function parsed(body: unknown): unknown {
   } catch (err) {
     throw { err } satisfies Failure
   }
-}
-
-/** What to tell people about a failed request: the server's words where it sent some. */
-export function messageOf(failure: unknown, otherwise: string): string {
-  if (typeof failure !== 'object' || failure instanceof Error) return otherwise
-  const message = (failure as Failure | null)?.message
-  return (typeof message === 'string' && message) || otherwise
 }

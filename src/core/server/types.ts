@@ -4,6 +4,8 @@ export interface Reply<T = unknown> {
   code: number
   message: string
   result: T
+  /** Many lists bring their length here, beside their rows in `result`. */
+  page?: { total: number; pageNo?: number; pageSize?: number; pageCount?: number }
 }
 
 /** What a request rejects with: the refusing reply, or, when none arrived, `errMsg` alone. */

@@ -1,6 +1,10 @@
 import { ref } from 'vue'
+import { givenUp } from '../notices'
 
-/** One at a time: while the action runs, `busy` is true and further taps do nothing. */
+/**
+ * One at a time: while the action runs, `busy` is true and further taps do nothing. It ends quietly
+ * with a look-up that people have given up.
+ */
 export function useAction<Args extends unknown[], Result>(
   action: (...args: Args) => Result | Promise<Result>,
 ) {
@@ -11,6 +15,9 @@ export function useAction<Args extends unknown[], Result>(
     busy.value = true
     try {
       return await action(...args)
+    } catch (failure) {
+      if (failure !== givenUp) throw failure
+      return undefined
     } finally {
       busy.value = false
     }

@@ -1,4 +1,5 @@
 export * from './action'
 export * from './latest'
 export * from './pagedList'
+export * from './record'
 export * from './timers'

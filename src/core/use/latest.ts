@@ -1,17 +1,19 @@
 /**
- * Of several calls only the newest one is answered. For an overtaken call the code behind its `await` never runs,
- * not even a `finally`, whether its reply comes or fails; so nothing old can be shown by mistake.
+ * Of several calls only the newest one is answered: `take` gets its reply, and it alone can fail. An overtaken call ends
+ * at once and without either, so nothing old is shown and nothing keeps waiting for it.
  */
-export function latestOnly<Args extends unknown[], Result>(ask: (...args: Args) => Promise<Result>) {
-  let newest = 0
+export function latestOnly<Args extends unknown[], Reply>(
+  ask: (...args: Args) => Promise<Reply>,
+  take: (reply: Reply) => void,
+) {
+  let endNewest = () => {}
 
-  return (...args: Args) => {
-    const own = ++newest
-    return new Promise<Result>((resolve, reject) => {
-      ask(...args).then(
-        (reply) => own === newest && resolve(reply),
-        (failure) => own === newest && reject(failure),
-      )
+  return (...args: Args) =>
+    new Promise<void>((end, fail) => {
+      endNewest()
+      endNewest = end
+      ask(...args)
+        .then((reply) => endNewest === end && take(reply))
+        .then(() => end(), fail)
     })
-  }
 }

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { effectScope } from 'vue'
-import { type ListPage, latestOnly, useAction, useCountdown, usePagedList } from '.'
+import { type ListPage, latestOnly, useAction, useCountdown, usePagedList, useRecord } from '.'
 
 beforeEach(() => {
   vi.useFakeTimers()
@@ -29,16 +29,36 @@ it('runs an action once however often it is tapped, and again after it has faile
   expect(ask).toHaveBeenCalledTimes(2)
 })
 
-it('answers only the newest call, whatever the order of the replies', async () => {
+it('answers only the newest call, and ends the others without waiting for their replies', async () => {
   const { ask, open } = slow<string>()
-  const search = latestOnly(ask)
   const shown: string[] = []
-  for (const text of ['广', '广州', '广州市']) void search(text).then((reply) => shown.push(reply))
+  const search = latestOnly(ask, (reply) => shown.push(reply))
+  const [first, second, third] = ['广', '广州', '广州市'].map((text) => search(text))
+  await Promise.all([first, second])
   open[1]!.reject(new Error('offline'))
   open[2]!.resolve('new')
   open[0]!.resolve('old')
+  await third
   await settled()
   expect(shown).toEqual(['new'])
+})
+
+it('says why a record failed, asks the same again, and keeps what is shown through a later failure', async () => {
+  const { ask, open } = slow<string>()
+  const { record, state, failure, load, retry } = useRecord(ask)
+  void load('bill-1')
+  open[0]!.reject({ message: '系统维护中' } as Error)
+  await settled()
+  expect([state.value, failure.value]).toEqual(['failed', '系统维护中'])
+  void retry()
+  expect(state.value).toBe('loading')
+  open[1]!.resolve('paid')
+  await settled()
+  void retry()
+  open[2]!.reject(new Error('offline'))
+  await settled()
+  expect([state.value, record.value]).toEqual(['ready', 'paid'])
+  expect(ask.mock.calls.flat()).toEqual(['bill-1', 'bill-1', 'bill-1'])
 })
 
 it('counts down by the clock, through a sleep of the phone, and ends with its page', () => {

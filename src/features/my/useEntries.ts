@@ -2,6 +2,7 @@ import { computed } from 'vue'
 import { showToast } from '@/core/notices'
 import { openPage, type Query, type Route } from '@/core/pages'
 import { store } from '@/core/store'
+import { moneyText } from '@/features/wallet'
 import { device } from '@/platform/device'
 import type { MenuRow } from '@/ui'
 import IconFiling from '~icons/ph/certificate'
@@ -21,7 +22,6 @@ import IconOther from '~icons/ph/squares-four'
 import IconCoupon from '~icons/ph/ticket'
 import IconBalance from '~icons/ph/wallet'
 import { useBalance } from './useBalance'
-import { moneyText } from './wallet'
 
 /** For pages that know whose they are. */
 const own = (route: Route, query?: Query) => () =>

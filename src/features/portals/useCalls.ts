@@ -1,9 +1,10 @@
 import { shallowRef } from 'vue'
-import { showToast, whileLoading } from '@/core/notices'
+import { whileLoading } from '@/core/notices'
 import { onShow, openPage, useGoOn } from '@/core/pages'
-import { api, type LinkedUnit, messageOf } from '@/core/server'
+import { api, type LinkedUnit, tellFailure } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction } from '@/core/use'
+import { linkedUnits } from '@/features/units'
 import { type CallPlaces, callPlaces } from './callPlaces'
 import type { Calls } from './portals'
 
@@ -14,11 +15,7 @@ export function useCalls(calls: Calls | undefined) {
 
   async function find(wanted: Calls) {
     const { id: creuser = '', phone = '' } = store.familyinfo
-    try {
-      units.value = (await api.familyphone.get_linked_syou_list({ phone })).result
-    } catch (failure) {
-      throw { message: messageOf(failure, wanted.failure) }
-    }
+    units.value = await linkedUnits()
     const isLinked = units.value.length > 0
     const applications = async () => {
       // Prisons count an application at any kind of unit.
@@ -39,7 +36,7 @@ export function useCalls(calls: Calls | undefined) {
       try {
         await whileLoading(() => find(calls))
       } catch (failure) {
-        showToast(messageOf(failure, '网络连接失败'))
+        tellFailure(failure, calls.failure)
       }
     }
     const place = places.value?.[name]

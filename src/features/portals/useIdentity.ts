@@ -1,4 +1,4 @@
-import { whileLoading } from '@/core/notices'
+import { orElse, whileLoading } from '@/core/notices'
 import { openPage, useGoOn } from '@/core/pages'
 import { api, endpointTable, http } from '@/core/server'
 import { store } from '@/core/store'
@@ -23,7 +23,7 @@ export function useIdentity(calls: Calls | undefined) {
   const goOn = useGoOn()
   const { run } = useAction(async () => {
     if (!calls) return
-    const isKnown = await whileLoading(() => hasApplied(calls.unitType)).catch(() => true)
+    const isKnown = await whileLoading(() => hasApplied(calls.unitType)).catch(orElse(true))
     const route = isKnown ? 'pages/addFamilies/list' : 'pages/addFamilies/addBaseInfo'
     await goOn(() => openPage(route, { syoufkID: calls.unitType }))
   })

@@ -1,8 +1,6 @@
 import { ref } from 'vue'
-import { showToast } from '@/core/notices'
 import { onShow, openPage } from '@/core/pages'
-import { endpointTable, http5, messageOf } from '@/core/server'
-import { store } from '@/core/store'
+import { askServer, endpointTable, tellFailure } from '@/core/server'
 import { isRealNamed } from '@/features/home'
 import { ask } from '@/ui'
 
@@ -17,12 +15,10 @@ export function useLetters(isOffered: boolean) {
   onShow(async () => {
     if (!isOffered) return
     try {
-      const { id } = store.familyinfo
-      const url = endpointTable.get_message_count
-      const { result } = await http5<Counts | null>(url, {}, { method: 'POST' }, id)
+      const { result } = await askServer<Counts | null>(endpointTable.get_message_count)
       unread.value = Number(result?.notReadLetterCountForFamily ?? 0)
     } catch (failure) {
-      showToast(messageOf(failure, '连接超时，请稍后重试'))
+      tellFailure(failure, '连接超时，请稍后重试')
     }
   })
 

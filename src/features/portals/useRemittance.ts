@@ -1,7 +1,7 @@
 import { ref } from 'vue'
-import { showToast, whileLoading } from '@/core/notices'
+import { whileSending } from '@/core/notices'
 import { openPage } from '@/core/pages'
-import { messageOf } from '@/core/server'
+import { tellFailure } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction } from '@/core/use'
 import { acceptAgreement } from '@/features/home'
@@ -17,9 +17,9 @@ export function useRemittance() {
 
   const { run: agree } = useAction(async () => {
     try {
-      await whileLoading(() => acceptAgreement('yconline'))
+      await whileSending(() => acceptAgreement('yconline'))
     } catch (failure) {
-      return showToast(messageOf(failure, '勾选协议失败'))
+      return tellFailure(failure, '勾选协议失败')
     }
     store.familyinfo.ycAgree = 'Y'
     isAsking.value = false

@@ -1,6 +1,5 @@
-import { showToast } from '@/core/notices'
 import { onLoad, onPullDownRefresh, onReachBottom } from '@/core/pages'
-import { endpointTable, http, messageOf } from '@/core/server'
+import { endpointTable, http, tellFailure } from '@/core/server'
 import { store } from '@/core/store'
 import { usePagedList } from '@/core/use'
 import type { RecordKind } from './kinds'
@@ -33,7 +32,7 @@ export function useRecords({ action }: RecordKind) {
     try {
       return await find(action, inmate.code, page)
     } catch (failure) {
-      showToast(messageOf(failure, '连接超时，请稍后重试'))
+      tellFailure(failure, '连接超时，请稍后重试')
       throw failure
     }
   })

@@ -1,5 +1,4 @@
-import { endpointTable, http5 } from '@/core/server'
-import { store } from '@/core/store'
+import { askServer, endpointTable } from '@/core/server'
 
 /** One banner as the banner service keeps it. */
 export interface BannerItem {
@@ -27,8 +26,6 @@ interface Extra {
 /** The banners of one column, in the order in which they are shown. */
 export async function fetchBanners(paramToken: string, extra: Extra = {}, header?: Record<string, string>) {
   const wish = { paramToken, source: 'app', show: 1, ...extra }
-  const options = { method: 'POST', header }
-  const { id } = store.familyinfo
-  const { result } = await http5<{ data?: BannerItem[] }>(endpointTable.getBannerList, wish, options, id)
+  const { result } = await askServer<{ data?: BannerItem[] }>(endpointTable.getBannerList, wish, { header })
   return result?.data ?? []
 }

@@ -1,10 +1,10 @@
-import { endpointTable, http5 } from '@/core/server'
+import { askServer, endpointTable } from '@/core/server'
 import { store } from '@/core/store'
 import type { RecordType } from './places'
 
 /** Nobody waits for these, and a click that is not counted is no loss to anybody who taps. */
 const tell = (url: string, data: object, header?: Record<string, string>) =>
-  void http5(url, data, { method: 'POST', header }, store.familyinfo.id).catch(() => {})
+  void askServer(url, data, { header }).catch(() => {})
 
 export const recordClick = (bannerId: string, recordType: RecordType) =>
   tell(endpointTable.save_Or_Update, { userId: store.familyinfo.id, bannerId, recordType })
@@ -14,9 +14,7 @@ export type Visit = '1' | '2'
 
 /** Starts a visit, whose clicks are counted together; without an answer its id is empty. */
 export async function startVisit(type: Visit): Promise<string> {
-  const { id } = store.familyinfo
-  const options = { method: 'POST' }
-  const reply = await http5<{ id?: string }>(endpointTable.enterPage, { type }, options, id).catch(() => null)
+  const reply = await askServer<{ id?: string }>(endpointTable.enterPage, { type }).catch(() => null)
   return reply?.result?.id ?? ''
 }
 

@@ -1,9 +1,8 @@
 import { computed, reactive, ref } from 'vue'
 import { isPassword, isPhoneNumber } from '@/core/format'
-import { showToast } from '@/core/notices'
-import { messageOf } from '@/core/server'
+import { showToast, whileLoading, whileSending } from '@/core/notices'
+import { tellFailure } from '@/core/server'
 import { type PhonePrefix, phoneToSend } from '../fields/phonePrefix'
-import { loadingPopup } from '../states/loadingPopup'
 
 type Problem = readonly [isWrong: boolean, text: string]
 
@@ -12,6 +11,18 @@ export function complain(...problems: Problem[]) {
   const first = problems.find(([isWrong]) => isWrong)
   if (first) showToast(first[1])
   return Boolean(first)
+}
+
+/** Waits for a check on the server. When that names an obstacle, or fails, people are told. */
+export async function passes(check: () => Promise<string | undefined>, otherwise: string) {
+  try {
+    const obstacle = await whileLoading(check)
+    if (obstacle) showToast(obstacle)
+    return !obstacle
+  } catch (failure) {
+    tellFailure(failure, otherwise)
+    return false
+  }
 }
 
 /** The phone row of a form: what was typed, and the number as the server knows it. */
@@ -38,15 +49,8 @@ export const newPasswordProblems = (password: string, emptyText: string): Proble
   [!isPassword(password), '密码必须是8-20位字母数字或特殊字符且至少两种'],
 ]
 
-/** Shows the prompt, and keeps taps away, until the work has ended. */
-export async function during<T>(prompt: string, work: () => Promise<T>) {
-  loadingPopup.show(prompt)
-  try {
-    return await work()
-  } finally {
-    loadingPopup.hide()
-  }
-}
+/** Shows the prompt while a form is sent. */
+export const during = <T>(prompt: string, work: () => Promise<T>) => whileSending(work, { title: prompt })
 
 export const pause = (milliseconds: number) => new Promise((end) => setTimeout(end, milliseconds))
 
@@ -57,7 +61,7 @@ export async function tellSent(send: () => Promise<string | undefined>, sent: st
     showToast(refusal ?? sent)
     return refusal === undefined
   } catch (failure) {
-    showToast(messageOf(failure, otherwise))
+    tellFailure(failure, otherwise)
     return false
   }
 }

@@ -1,8 +1,7 @@
 import { computed, reactive } from 'vue'
 import { isPassword } from '@/core/format'
-import { showToast } from '@/core/notices'
 import { relaunch } from '@/core/pages'
-import { http5, messageOf } from '@/core/server'
+import { http5, tellFailure } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction } from '@/core/use'
 import { codeProblem, complain, during, newPasswordProblems, phoneProblems, usePhone } from '@/ui'
@@ -22,7 +21,7 @@ export function useRecovery() {
     try {
       await during('正在提交', () => setNewPassword(data))
     } catch (failure) {
-      return showToast(messageOf(failure, '连接超时，请稍后重试'))
+      return tellFailure(failure, '连接超时，请稍后重试')
     }
     await relaunch('pages/login/find-success')
   })

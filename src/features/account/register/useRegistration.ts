@@ -1,7 +1,7 @@
 import { reactive, ref } from 'vue'
 import { showToast } from '@/core/notices'
 import { goBack, onLoad, openPage, relaunch, topRoute, useGoOn } from '@/core/pages'
-import { endpointTable, http5, messageOf } from '@/core/server'
+import { endpointTable, http5, tellFailure } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction } from '@/core/use'
 import { ask, codeProblem, complain, during, newPasswordProblems, pause, phoneProblems, usePhone } from '@/ui'
@@ -40,7 +40,7 @@ export function useRegistration() {
     try {
       if (registered.value !== phone.number) await register()
     } catch (failure) {
-      return showToast(messageOf(failure, '连接超时，请稍后重试'))
+      return tellFailure(failure, '连接超时，请稍后重试')
     }
     if (type === 'wechat') {
       showToast('注册成功!')
@@ -61,7 +61,7 @@ export function useRegistration() {
     try {
       await during('正在登录', () => signIn(phone.number, form.password))
     } catch (failure) {
-      return showToast(messageOf(failure, '网络连接失败'))
+      return tellFailure(failure, '网络连接失败')
     }
     showToast('登录成功')
     await pause(500)

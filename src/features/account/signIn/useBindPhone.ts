@@ -6,6 +6,13 @@ import { api, messageOf, type Reply } from '@/core/server'
 import { useAction } from '@/core/use'
 import { during, tellSent, usePhone } from '@/ui'
 
+declare module '@/core/events' {
+  interface AppEvents {
+    /** A phone number was bound to a WeChat account: sign in with it. */
+    autoLogin: { openId: string }
+  }
+}
+
 const notRegistered = 202
 const refused = 203
 

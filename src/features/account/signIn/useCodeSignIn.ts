@@ -1,6 +1,5 @@
 import { ref } from 'vue'
-import { showToast } from '@/core/notices'
-import { messageOf } from '@/core/server'
+import { tellFailure } from '@/core/server'
 import { useAction } from '@/core/use'
 import { codeProblem, complain, during, phoneProblems, tellSent, usePhone } from '@/ui'
 import { askForCode, signInByCode } from '../session'
@@ -25,7 +24,7 @@ export function useCodeSignIn() {
     try {
       await arrive(await during('正在登录', () => signInByCode(phone.number, code.value)))
     } catch (failure) {
-      showToast(messageOf(failure, '连接超时，稍后重试'))
+      tellFailure(failure, '连接超时，稍后重试')
     }
   })
 

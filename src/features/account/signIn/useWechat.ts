@@ -1,8 +1,8 @@
 import { ref } from 'vue'
 import { events } from '@/core/events'
-import { showToast } from '@/core/notices'
+import { showToast, whileLoading } from '@/core/notices'
 import { onShow, onUnload, openPage } from '@/core/pages'
-import { api, messageOf } from '@/core/server'
+import { api, tellFailure } from '@/core/server'
 import { useAction } from '@/core/use'
 import { type WechatUser, wechatBinding } from '@/platform/binding'
 import { device } from '@/platform/device'
@@ -16,7 +16,7 @@ export function useWechat(arrive: (entered: Entered) => Promise<void>, { onAndro
   onShow(async () => {
     if (device.platform !== 'ios') return
     try {
-      const { result } = await during('加载中', () => api.remit.get_note('paystate'))
+      const { result } = await whileLoading(() => api.remit.get_note('paystate'))
       isOffered.value = result.content === 'Y'
     } catch {
       // It stays as it was: nobody misses an entry that may not be there at all.
@@ -36,7 +36,7 @@ export function useWechat(arrive: (entered: Entered) => Promise<void>, { onAndro
       })
       await (entered ? arrive(entered) : bindPhone(user))
     } catch (failure) {
-      showToast(messageOf(failure, '连接超时，请稍后重试'))
+      tellFailure(failure, '连接超时，请稍后重试')
     }
   }
 

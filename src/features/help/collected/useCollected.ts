@@ -1,7 +1,7 @@
 import { computed, ref } from 'vue'
-import { showToast } from '@/core/notices'
+import { whileLoading } from '@/core/notices'
 import { onShow } from '@/core/pages'
-import { endpointTable, httpbd, messageOf } from '@/core/server'
+import { askServer, endpointTable, tellFailure } from '@/core/server'
 import { store } from '@/core/store'
 import { type CollectionName, collectionOf } from './collections'
 import { collectedFacts } from './facts'
@@ -11,19 +11,14 @@ export function useCollected(kind: CollectionName) {
   const hasAlipay = ref(false)
 
   async function askBinding() {
-    const { id, phone } = store.familyinfo
-    const options = { method: 'POST', isLoading: true, mask: true }
+    const wish = { userId: store.familyinfo.id }
     try {
-      const reply = await httpbd(
-        endpointTable.getBindingStatus,
-        { userId: id },
-        options,
-        phone,
-        store.password,
+      const reply = await whileLoading(() =>
+        askServer(endpointTable.getBindingStatus, wish, { by: 'httpbd' }),
       )
       hasAlipay.value = reply.status !== 1 || Boolean(reply.result)
     } catch (failure) {
-      showToast(messageOf(failure, '连接超时，请稍后重试'))
+      tellFailure(failure, '连接超时，请稍后重试')
     }
   }
   if (asksBinding) onShow(askBinding)

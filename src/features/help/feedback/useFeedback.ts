@@ -1,15 +1,14 @@
 import { computed, reactive, ref } from 'vue'
 import { showToast } from '@/core/notices'
 import { openPage, useGoOn } from '@/core/pages'
-import { accepted, endpointTable, http2, messageOf } from '@/core/server'
-import { store } from '@/core/store'
+import { accepted, askServer, endpointTable, tellFailure } from '@/core/server'
 import { useAction } from '@/core/use'
 import { device } from '@/platform/device'
 import { pathToBase64 } from '@/platform/photos'
 import { type UploadPhoto, usePhotoUploads } from '@/ui'
 
 const post = <T>(endpoint: string, data: object, isLoading = false) =>
-  http2<T>(endpoint, data, { method: 'POST', isLoading, mask: true }, store.familyinfo.phone, store.pwd)
+  askServer<T>(endpoint, data, { by: 'http2', isLoading, mask: true })
 
 /** The service takes every picture under the heading of a PNG. */
 export const uploadPhoto: UploadPhoto = async ({ path, name }) => {
@@ -39,7 +38,7 @@ export function useFeedback() {
     try {
       accepted(await post(endpointTable.feedback, data, true))
     } catch (failure) {
-      return showToast(messageOf(failure, '发送失败，请稍后重试'))
+      return tellFailure(failure, '发送失败，请稍后重试')
     }
     await goOn(() => openPage('pages/myPackage/feedback/faceback_suc'))
   })

@@ -1,9 +1,8 @@
-import { reactive, ref } from 'vue'
-import { showToast, whileLoading } from '@/core/notices'
+import { computed } from 'vue'
+import { orElse, showToast, whileLoading } from '@/core/notices'
 import { onLoad } from '@/core/pages'
-import { endpointTable, http2 } from '@/core/server'
-import { store } from '@/core/store'
-import { useAction } from '@/core/use'
+import { askServer, endpointTable } from '@/core/server'
+import { useAction, useRecord } from '@/core/use'
 import { copyText } from '@/platform/clipboard'
 import { downloadFile, saveImageToPhotosAlbum } from '@/platform/files'
 
@@ -15,22 +14,15 @@ interface ServiceInfo {
 }
 
 export function useContact() {
-  const contact = reactive({ wechatNum: '', remark: '', wechatImg: '', phoneNum: '' })
-  const failed = ref(false)
-
-  async function load() {
-    failed.value = false
-    try {
-      const { phone } = store.familyinfo
-      const reply = await http2<ServiceInfo>(endpointTable.serveInfo, undefined, {}, phone, store.pwd)
-      const { wxNumber = '', remark = '', qrCodeUrl = '', phoneNumber = '' } = reply.result ?? {}
-      Object.assign(contact, { wechatNum: wxNumber, remark, wechatImg: qrCodeUrl, phoneNum: phoneNumber })
-    } catch (failure) {
-      console.warn('The ways to reach the service did not arrive', failure)
-      failed.value = true
-    }
-  }
-  onLoad(load)
+  const { record, state, load } = useRecord(async () => {
+    const way = { by: 'http2', method: 'GET' } as const
+    return (await askServer<ServiceInfo | null>(endpointTable.serveInfo, {}, way)).result
+  })
+  onLoad(() => load())
+  const contact = computed(() => {
+    const { wxNumber = '', remark = '', qrCodeUrl = '', phoneNumber = '' } = record.value ?? {}
+    return { wechatNum: wxNumber, remark, wechatImg: qrCodeUrl, phoneNum: phoneNumber }
+  })
 
   async function copyNumber(text: string) {
     const said = await copyText(text).then(
@@ -42,7 +34,7 @@ export function useContact() {
 
   const { run: saveImg } = useAction(async (address: string) => {
     if (!address) return showToast('下载图片失败')
-    const picture = await whileLoading(() => downloadFile(address)).catch(() => '')
+    const picture = await whileLoading(() => downloadFile(address)).catch(orElse(''))
     if (!picture) return showToast('图片下载失败')
     const said = await saveImageToPhotosAlbum(picture).then(
       () => '已保存到系统相册',
@@ -51,5 +43,5 @@ export function useContact() {
     showToast(said)
   })
 
-  return { contact, failed, load, copyNumber, saveImg }
+  return { contact, state, load, copyNumber, saveImg }
 }

@@ -1,10 +1,8 @@
 import { showToast } from '@/core/notices'
 import { setTabBarCount } from '@/core/pages'
-import { endpointTable, http5, httpJk } from '@/core/server'
+import { askServer, endpointTable, httpJk } from '@/core/server'
 import { store } from '@/core/store'
 import { enterCommunity } from '@/features/account'
-
-const post = { method: 'POST' }
 
 /** Signs the family in to the community, where it has an account of its own. */
 export async function joinCommunity() {
@@ -27,8 +25,7 @@ export async function countMessages() {
   if (!communityUserId || !accState) return setTabBarCount()
   try {
     const news = await httpJk<number>(endpointTable.cm_hotNewsCount, { communityUserId })
-    const { id } = store.familyinfo
-    const { result } = await http5<MessageCounts>(endpointTable.messageCount, {}, post, id)
+    const { result } = await askServer<MessageCounts>(endpointTable.messageCount)
     if (communityUserId !== store.userinfo.communityUserId) return
     const { commentNum, likeNum, systemNum } = result
     setTabBarCount({ text: Number(news.result) + commentNum + likeNum + systemNum })

@@ -1,7 +1,7 @@
 import { events, type TabTap } from '@/core/events'
-import { whileLoading } from '@/core/notices'
+import { orElse, whileLoading } from '@/core/notices'
 import { onShow, openPage, switchTab, type TabRoute, tabBar, useGoOn } from '@/core/pages'
-import { api, endpointTable, http5, type Tip } from '@/core/server'
+import { api, askServer, endpointTable, type Tip } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction } from '@/core/use'
 import { openMiniProgram } from '@/ui/banners'
@@ -10,7 +10,7 @@ import { openMiniProgram } from '@/ui/banners'
 function useService(openThere: (tip: Tip) => unknown = openMiniProgram) {
   const goOn = useGoOn()
   return async (openOwn: () => unknown) => {
-    const reply = await whileLoading(() => api.common.getMailTips({ type: '6' })).catch(() => undefined)
+    const reply = await whileLoading(() => api.common.getMailTips({ type: '6' })).catch(orElse(undefined))
     const tip = reply?.result
     await goOn(() => (tip?.id ? openThere(tip) : openOwn()))
   }
@@ -42,7 +42,7 @@ export function useShopTab() {
     const { id } = store.familyinfo
     if (!id) return
     const url = `${endpointTable.isShowShop}?type=index`
-    const reply = await http5<Shop>(url, {}, { method: 'POST' }, id).catch(() => undefined)
+    const reply = await askServer<Shop>(url).catch(() => undefined)
     if (!reply || id !== store.familyinfo.id) return
     const { flag, name } = reply.result
     store.hasHomeShop = flag === true

@@ -1,9 +1,9 @@
 import { computed, ref, watch } from 'vue'
-import { showToast } from '@/core/notices'
 import { onPullDownRefresh, onShow } from '@/core/pages'
-import { api, messageOf } from '@/core/server'
+import { api, tellFailure } from '@/core/server'
 import { store } from '@/core/store'
 import { latestOnly } from '@/core/use'
+import { linkedUnits } from '@/features/units'
 import { isRealNamed } from '../realName'
 import { statusCard } from '../screen/statusCard'
 import { keepCityName, keepPlace } from '../start/place'
@@ -18,21 +18,15 @@ export function useAccount() {
   const hasUnits = ref<boolean>()
   const hasApplied = ref<boolean>()
 
-  const findUnits = latestOnly(api.familyphone.get_linked_syou_list)
-  async function lookForUnits(phone: string) {
-    try {
-      const { result } = await findUnits({ phone })
-      hasUnits.value = result.length > 0
-    } catch (failure) {
-      showToast(messageOf(failure, '未获取到关联的单位信息'))
-    }
-  }
-
-  const findApplications = latestOnly(api.familyphone.get_family_verify_list)
-  async function lookForApplications(creuser: string) {
-    const { result } = await findApplications({ creuser })
-    hasApplied.value = result.data.length > 0
-  }
+  const lookForUnits = latestOnly(linkedUnits, (units) => {
+    hasUnits.value = units.length > 0
+  })
+  const lookForApplications = latestOnly(
+    (creuser: string) => api.familyphone.get_family_verify_list({ creuser }),
+    ({ result }) => {
+      hasApplied.value = result.data.length > 0
+    },
+  )
 
   async function keepProvinces() {
     const { result } = await api.common.get_all_province()
@@ -55,7 +49,7 @@ export function useAccount() {
 
   function refresh() {
     const { id, phone } = store.familyinfo
-    if (phone) void lookForUnits(phone)
+    if (phone) lookForUnits().catch((failure) => tellFailure(failure, '未获取到关联的单位信息'))
     if (id) lookForApplications(id).catch(missing('The applications'))
     keepProvinces().catch(missing('The provinces'))
     void countMessages()

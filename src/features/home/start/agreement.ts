@@ -1,6 +1,5 @@
-import { showToast } from '@/core/notices'
 import { openPage } from '@/core/pages'
-import { api, type Failure, messageOf } from '@/core/server'
+import { api, type Failure, tellFailure } from '@/core/server'
 import { store } from '@/core/store'
 import { signOut } from '@/features/account'
 import { questions } from '../questions/questions'
@@ -25,7 +24,7 @@ export async function askAgreement(ask: Ask) {
   try {
     await acceptAgreement('aiphone')
   } catch (failure) {
-    return showToast(messageOf(failure, '勾选协议失败'))
+    return tellFailure(failure, '勾选协议失败')
   }
   store.sx_xy = false
   store.familyinfo.phoneAgree = 'Y'

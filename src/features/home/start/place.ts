@@ -1,5 +1,4 @@
-import { showToast } from '@/core/notices'
-import { endpointTable, http5, messageOf } from '@/core/server'
+import { askServer, endpointTable, tellFailure } from '@/core/server'
 import { globalData, store } from '@/core/store'
 import { device } from '@/platform/device'
 import { locate } from '@/platform/location'
@@ -28,7 +27,7 @@ export async function keepPlace() {
     }
     store.detailAddress = Object.values(store.detailAddress2).join('')
   } catch (failure) {
-    if ((await getNetworkType()) === 'none') showToast(messageOf(failure, '网络连接失败'))
+    if ((await getNetworkType()) === 'none') tellFailure(failure, '网络连接失败')
   }
 }
 
@@ -42,12 +41,11 @@ interface IpPlace {
 
 /** The staff sees in a call where it comes from. */
 export async function keepCityName() {
-  const { id } = store.familyinfo
   try {
-    const { result } = await http5<IpPlace>(endpointTable.ipIdentity, {}, { method: 'POST' }, id)
+    const { result } = await askServer<IpPlace>(endpointTable.ipIdentity)
     const { Country = '', Province = '', City = '', District = '', ip = '' } = result
     globalData.cityName = `${Country}${Province}${City}${District}(ip:${ip})`
   } catch (failure) {
-    showToast(messageOf(failure, '网络连接错误'))
+    tellFailure(failure, '网络连接错误')
   }
 }

@@ -1,8 +1,7 @@
 import { ref } from 'vue'
 import { events } from '@/core/events'
-import { showToast } from '@/core/notices'
 import { onLoad, onUnload, topRoute } from '@/core/pages'
-import { messageOf } from '@/core/server'
+import { tellFailure } from '@/core/server'
 import { store } from '@/core/store'
 import { firstDrawing } from '@/platform/firstDrawing'
 import { setStatusBar } from '@/platform/statusBar'
@@ -65,7 +64,7 @@ export function useStart(ask: Ask) {
       if (await ask(questions.restart)) events.emit('ywlogout')
     },
     joinCommunity: () =>
-      joinCommunity().catch((failure) => showToast(messageOf(failure, '社区登录失败,请稍后重新登录'))),
+      joinCommunity().catch((failure) => tellFailure(failure, '社区登录失败,请稍后重新登录')),
   }
 
   // Before the page is drawn, so that a start without pictures draws nothing but the main screen.

@@ -1,6 +1,6 @@
 import { reactive } from 'vue'
 import { showToast, whileLoading } from '@/core/notices'
-import { messageOf } from '@/core/server'
+import { tellFailure } from '@/core/server'
 import { useAction } from '@/core/use'
 import { device, quitApp } from '@/platform/device'
 import { downloadFile } from '@/platform/files'
@@ -21,7 +21,7 @@ export function useUpdate() {
       state.offered = await whileLoading(findNewVersion)
       if (!state.offered) showToast('已是最新版本')
     } catch (failure) {
-      showToast(messageOf(failure, '网络连接失败，请稍后重试'))
+      tellFailure(failure, '网络连接失败，请稍后重试')
     }
   })
 

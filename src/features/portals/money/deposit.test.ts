@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import type { LinkedUnit } from '@/core/server'
-import { type DepositAccount, depositOf } from './deposit'
+import type { DepositAccount } from '@/features/wallet'
+import { depositOf } from './deposit'
 
 const unit = (payMode: LinkedUnit['payMode'], depositAmount = 0): LinkedUnit => ({
   syoufk: payMode + depositAmount,
@@ -13,6 +14,7 @@ const units = [unit('deposit', 20), unit('deposit', 50), unit('prePayment', 90)]
 /** Chinese time, 600 seconds before the clock of these tests has reached the end of its window. */
 const booked = (secondsLeft: number) => ({
   id: `booking-${secondsLeft}`,
+  perinfoname: '张伟',
   cretime: `2024-03-05 08:${String(Math.floor(secondsLeft / 60)).padStart(2, '0')}:${String(secondsLeft % 60).padStart(2, '0')}`,
 })
 

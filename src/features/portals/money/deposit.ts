@@ -1,16 +1,8 @@
 import { subtractMoney } from '@/core/format'
-import type { AppointmentRecord, LinkedUnit } from '@/core/server'
+import type { LinkedUnit } from '@/core/server'
+import { wantsDeposit } from '@/features/units'
 import { isWorthPaying } from '@/features/visits'
-
-/** The family's deposits for video visits, in yuan. */
-export interface DepositAccount {
-  usableDepositBalance?: number
-  /** Held by bookings. */
-  freezeDepositBalance?: number
-  payDepositAmount?: number
-  /** The bookings that wait for their deposit. */
-  appointList?: Pick<AppointmentRecord, 'id' | 'cretime'>[]
-}
+import type { DepositAccount } from '@/features/wallet'
 
 export interface Deposit {
   usable: number
@@ -24,8 +16,7 @@ export interface Deposit {
 export function depositOf(account: DepositAccount, units: readonly LinkedUnit[]): Deposit {
   const { usableDepositBalance: usable = 0, freezeDepositBalance: held = 0, appointList = [] } = account
   const isWaiting = appointList.some(isWorthPaying)
-  const wanted = () =>
-    units.filter(({ payMode }) => payMode === 'deposit').map(({ depositAmount = 0 }) => depositAmount)
+  const wanted = () => units.filter(wantsDeposit).map(({ depositAmount = 0 }) => depositAmount)
   const amount = isWaiting ? (account.payDepositAmount ?? 0) : held ? 0 : Math.max(0, ...wanted())
   return {
     usable,

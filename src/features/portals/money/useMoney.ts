@@ -1,20 +1,17 @@
 import { computed, ref, shallowRef, watch } from 'vue'
-import { showToast } from '@/core/notices'
 import { onShow } from '@/core/pages'
-import { api, endpointTable, http, http2, http5, type LinkedUnit, messageOf } from '@/core/server'
-import { store } from '@/core/store'
-import { type Balances, paysByDeposit, walletBalances } from '@/features/my'
+import { api, askServer, endpointTable, http, type LinkedUnit, tellFailure } from '@/core/server'
+import { paysByDeposit } from '@/features/units'
+import { type Balances, depositAccount, walletBalances } from '@/features/wallet'
 import { device } from '@/platform/device'
 import type { Calls } from '../portals'
-import { type Deposit, type DepositAccount, depositOf } from './deposit'
+import { type Deposit, depositOf } from './deposit'
 import { type Purse, pursesOf } from './purses'
 
 interface Tips {
   isShow: boolean
   syouList?: { syoufk: string; syouName: string; accountType: string }[]
 }
-
-const ofFamily = <T>(url: string) => http5<T>(url, {}, { method: 'POST' }, store.familyinfo.id)
 
 /** iPhones show nothing about payments unless the server says so. */
 async function mayPayOnIphone(unitType: Calls['unitType']) {
@@ -44,7 +41,7 @@ export function useMoney(unitType: Calls['unitType'], units: () => readonly Link
 
   async function askWhatToShow() {
     try {
-      const { result } = await ofFamily<Tips>(endpointTable.rechargeTips)
+      const { result } = await askServer<Tips>(endpointTable.rechargeTips)
       const { isShow, syouList = [] } = result
       isOffered.value = isShow
       unitNames.value = syouList.map(({ syouName }) => syouName)
@@ -53,7 +50,7 @@ export function useMoney(unitType: Calls['unitType'], units: () => readonly Link
         purses.value,
       )
     } catch (failure) {
-      showToast(messageOf(failure, '连接超时，请稍后重试'))
+      tellFailure(failure, '连接超时，请稍后重试')
     }
   }
 
@@ -62,9 +59,12 @@ export function useMoney(unitType: Calls['unitType'], units: () => readonly Link
     void keep(walletBalances(), (answer) => {
       balances.value = answer
     })
-    void keep(http2<string>(endpointTable.getTipsMsg), ({ result }) => {
-      tariff.value = result ?? ''
-    })
+    void keep(
+      askServer<string>(endpointTable.getTipsMsg, {}, { by: 'http2', method: 'GET' }),
+      ({ result }) => {
+        tariff.value = result ?? ''
+      },
+    )
     if (device.platform === 'ios') {
       void keep(mayPayOnIphone(unitType), (answer) => {
         mayPay.value = answer
@@ -74,8 +74,8 @@ export function useMoney(unitType: Calls['unitType'], units: () => readonly Link
 
   watch(units, (linked) => {
     if (!paysByDeposit(linked)) return
-    void keep(ofFamily<DepositAccount>(endpointTable.appointmentAmount), ({ result }) => {
-      deposit.value = depositOf(result, linked)
+    void keep(depositAccount(), (account) => {
+      deposit.value = depositOf(account, linked)
     })
   })
 

@@ -1,7 +1,7 @@
 import { ref } from 'vue'
-import { showToast, whileLoading } from '@/core/notices'
+import { showToast, whileLoading, whileSending } from '@/core/notices'
 import { onLoad, openPage, type Route, useGoOn } from '@/core/pages'
-import { agreementText, api, messageOf, type Reply } from '@/core/server'
+import { agreementText, api, type Reply, tellFailure } from '@/core/server'
 import { useAction } from '@/core/use'
 import { ask } from '@/ui'
 
@@ -39,11 +39,11 @@ const confirmation = {
 }
 
 /** Answers nothing, after telling why, when the request failed. */
-async function masked<T>(request: () => Promise<T>, otherwise: string) {
+async function masked<T>(wait: typeof whileLoading, request: () => Promise<T>, otherwise: string) {
   try {
-    return await whileLoading(request, { title: '' })
+    return await wait(request, { title: '' })
   } catch (failure) {
-    showToast(messageOf(failure, otherwise))
+    tellFailure(failure, otherwise)
     return undefined
   }
 }
@@ -59,7 +59,7 @@ export function useLogOff() {
     try {
       content.value = await agreementText(noticeNumber)
     } catch (failure) {
-      showToast(messageOf(failure, '网络连接错误'))
+      tellFailure(failure, '网络连接错误')
     }
   })
 
@@ -69,13 +69,13 @@ export function useLogOff() {
     if (obstacle) {
       if (await ask({ title: '', ...obstacle })) await openPage(obstacle.page)
     } else if (await ask(confirmation)) {
-      const reply = await masked(() => api.logoff.confirm(), '申请注销失败')
+      const reply = await masked(whileSending, () => api.logoff.confirm(), '申请注销失败')
       if (reply?.result) state.value = 1
     }
   }
 
   const { run: clickLogoffButtom } = useAction(async () => {
-    const check = await masked(() => api.logoff.check_status(), '查询注销状态失败')
+    const check = await masked(whileLoading, () => api.logoff.check_status(), '查询注销状态失败')
     if (check) await goOn(() => answer(check))
   })
 

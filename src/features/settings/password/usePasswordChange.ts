@@ -1,7 +1,7 @@
 import { computed, reactive } from 'vue'
 import { showToast } from '@/core/notices'
 import { replacePage } from '@/core/pages'
-import { endpointTable, http5, messageOf, phonePostCode } from '@/core/server'
+import { endpointTable, http5, phonePostCode, tellFailure } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction } from '@/core/use'
 import { signOut } from '@/features/account'
@@ -37,7 +37,7 @@ export function usePasswordChange() {
     try {
       await change({ verifyCode, oldPwd, newPwd })
     } catch (failure) {
-      return showToast(messageOf(failure, '网络连接失败'))
+      return tellFailure(failure, '网络连接失败')
     }
     showToast('修改成功')
     await pause(1000)

@@ -1,10 +1,9 @@
 import { toRef } from 'vue'
-import { showToast } from '@/core/notices'
+import { givenUp, showToast, whileLoading } from '@/core/notices'
 import { onLoad } from '@/core/pages'
 import { endpointTable, http } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction } from '@/core/use'
-import { during } from '@/ui'
 
 function ask() {
   const { idcard: idCard, syoufks = [] } = store.familyinfo
@@ -22,10 +21,11 @@ export function useUnitCheck() {
 
   const { run: familyConfirm, busy: isAsking } = useAction(async () => {
     try {
-      const { result } = await during('身份验证中...', ask)
+      const { result } = await whileLoading(ask, { title: '身份验证中...' })
       if (!result) return
       confirmWith.value = ['1', '2'].includes(String(result.status))
-    } catch {
+    } catch (failure) {
+      if (failure === givenUp) return
       confirmWith.value = false
     }
     showToast(confirmWith.value ? '验证成功' : '验证失败')

@@ -1,4 +1,4 @@
-import { showToast, whileLoading } from '@/core/notices'
+import { showToast, whileSending } from '@/core/notices'
 import { endpointTable, http, verificationCode } from '@/core/server'
 import { tellSent } from '@/ui'
 
@@ -20,7 +20,7 @@ export const sendCode = (phone: string) =>
   )
 
 export async function isCodeRight(phone: string, code: string) {
-  const isRight = await whileLoading(() => verificationCode({ phone, code, type }))
+  const isRight = await whileSending(() => verificationCode({ phone, code, type }))
   if (!isRight) showToast('验证码有误，请重新输入')
   return isRight
 }

@@ -2,7 +2,7 @@ import { computed, ref } from 'vue'
 import { isPhoneNumber } from '@/core/format'
 import { showToast } from '@/core/notices'
 import { onLoad, openPage, useGoOn } from '@/core/pages'
-import { endpointTable, http, messageOf } from '@/core/server'
+import { endpointTable, http, tellFailure } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction } from '@/core/use'
 import { pause } from '@/ui'
@@ -41,7 +41,7 @@ export function useNewPhone() {
       store.familyphone = phone
       showToast(message || '修改成功')
     } catch (failure) {
-      return showToast(messageOf(failure, '连接超时，请稍后重试'))
+      return tellFailure(failure, '连接超时，请稍后重试')
     }
     await pause(1000)
     await goOn(() => openPage('pages/myPackage/my-info/my-info'))

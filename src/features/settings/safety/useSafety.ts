@@ -1,6 +1,6 @@
 import { showToast, whileLoading } from '@/core/notices'
 import { onLoad, openPage, switchTab, useGoOn } from '@/core/pages'
-import { accepted, api, endpointTable, http5, messageOf } from '@/core/server'
+import { accepted, api, endpointTable, http5, tellFailure } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction } from '@/core/use'
 import { signOut } from '@/features/account'
@@ -9,37 +9,34 @@ import { pause } from '@/ui'
 /** Whether a log-off is under review. */
 async function isLogOffWaiting() {
   const asker = store.userinfo.userId || store.familyinfo.id
-  const options = { method: 'POST', isLoading: true, mask: true }
+  const options = { method: 'POST' }
   return accepted(await http5<string>(endpointTable.reqSelectStatus, {}, options, asker)).result === 'W'
 }
 
 export function useSafety() {
   const goOn = useGoOn()
-  /** Settles with whether the account still lacks the real-name check. */
-  let ifrealto = Promise.resolve(true)
+  /** Whether the account still lacks the real-name check; unknown until the server has told. */
+  let ifrealto: boolean | undefined
 
-  onLoad(() => {
-    ifrealto = api.realname.get_info().then(
-      ({ result }) => result.num === 0,
-      (failure) => {
-        showToast(messageOf(failure, '查询实名认证信息失败'))
-        return true
-      },
-    )
-  })
+  async function lookUp() {
+    ifrealto = (await api.realname.get_info()).result.num === 0
+  }
+  const tell = (failure: unknown) => tellFailure(failure, '查询实名认证信息失败')
+  onLoad(() => lookUp().catch(tell))
 
   const { run: vertifyInfo } = useAction(async () => {
-    const isMissing = await whileLoading(() => ifrealto)
-    const page = isMissing ? 'pages/user/identification/realname_face' : 'pages/user/register/family-identity'
+    if (ifrealto === undefined) await whileLoading(lookUp).catch(tell)
+    if (ifrealto === undefined) return
+    const page = ifrealto ? 'pages/user/identification/realname_face' : 'pages/user/register/family-identity'
     await goOn(() => openPage(page))
   })
 
   const { run: logoffAccount } = useAction(async () => {
     try {
-      const state = (await isLogOffWaiting()) ? 1 : 0
+      const state = (await whileLoading(isLogOffWaiting)) ? 1 : 0
       await goOn(() => openPage('pages/myPackage/user_safe/logoffAccount', { state }))
     } catch (failure) {
-      showToast(messageOf(failure, '网络连接错误'))
+      tellFailure(failure, '网络连接错误')
     }
   })
 

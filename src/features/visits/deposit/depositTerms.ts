@@ -1,7 +1,7 @@
 import { numFilter, subtractMoney } from '@/core/format'
 import { openPage } from '@/core/pages'
-import { type AppointmentRecord, api, endpointTable, http5 } from '@/core/server'
-import { store } from '@/core/store'
+import { api } from '@/core/server'
+import { depositAccount } from '@/features/wallet'
 
 export interface DepositTerms {
   /** What the family has ready for deposits, in yuan. */
@@ -10,18 +10,6 @@ export interface DepositTerms {
   deposit: number
   /** After so many working days the rest comes back by itself; otherwise it has to be applied for. */
   refundDays?: string | number
-}
-
-interface DepositAccount {
-  usableDepositBalance?: number
-  /** The bookings that wait for their deposit. */
-  appointList?: AppointmentRecord[]
-}
-
-export async function depositAccount() {
-  const { id } = store.familyinfo
-  const { result } = await http5<DepositAccount>(endpointTable.appointmentAmount, {}, { method: 'POST' }, id)
-  return result
 }
 
 export const usableDeposit = async () => (await depositAccount()).usableDepositBalance ?? 0

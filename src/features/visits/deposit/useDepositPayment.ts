@@ -1,6 +1,6 @@
 import { ref, watch } from 'vue'
-import { hideLoading, showLoading, showToast } from '@/core/notices'
-import { type AppointmentRecord, messageOf } from '@/core/server'
+import { whileLoading } from '@/core/notices'
+import { type AppointmentRecord, tellFailure } from '@/core/server'
 import { useAction } from '@/core/use'
 import type { Reminder } from '../PayReminder.vue'
 import { depositNotice, payDeposit, unitDeposit, usableDeposit } from './depositTerms'
@@ -18,16 +18,14 @@ export function useDepositPayment({ secondsLeft }: DepositWindows) {
   )
 
   const { run: offer } = useAction(async (booking: AppointmentRecord) => {
-    showLoading({ title: '加载中...' })
+    const findTerms = async () => ({ usable: await usableDeposit(), ...(await unitDeposit(booking.syoufk)) })
     try {
-      const terms = { usable: await usableDeposit(), ...(await unitDeposit(booking.syoufk)) }
+      const terms = await whileLoading(findTerms, { title: '加载中...' })
       if (secondsLeft(booking) === 0) return
       asked.value = booking
       reminder.value = { ...depositNotice(terms), pay: () => payDeposit(booking.id, terms) }
     } catch (failure) {
-      showToast(messageOf(failure, '押金信息查询失败，请稍后重试'))
-    } finally {
-      hideLoading()
+      tellFailure(failure, '押金信息查询失败，请稍后重试')
     }
   })
 

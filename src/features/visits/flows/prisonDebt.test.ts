@@ -1,10 +1,10 @@
 import { beforeEach, expect, it, vi } from 'vitest'
-import { api, http5 } from '@/core/server'
+import { api, askServer } from '@/core/server'
 import { findDebt } from './prisonDebt'
 
 vi.mock('@/core/server', async (original) => ({
   ...(await original<typeof import('@/core/server')>()),
-  http5: vi.fn(),
+  askServer: vi.fn(),
 }))
 
 const giveBack = vi.spyOn(api.videomeeting, 'cancel_meeting_time_out')
@@ -12,7 +12,7 @@ const giveBack = vi.spyOn(api.videomeeting, 'cancel_meeting_time_out')
 /** The server's answers: how the unit is paid, then what its check says. */
 function answer(payMode: string, result: unknown) {
   vi.spyOn(api.familyphone, 'get_syou_list_by_id').mockResolvedValue({ result: { payMode } } as never)
-  vi.mocked(http5).mockResolvedValue({ result } as never)
+  vi.mocked(askServer).mockResolvedValue({ result } as never)
 }
 
 /** Bookings with so many seconds left to pay their deposit. */

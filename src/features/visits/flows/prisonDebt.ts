@@ -1,8 +1,8 @@
 import { numFilter } from '@/core/format'
 import { openPage } from '@/core/pages'
-import { api, endpointTable, http5 } from '@/core/server'
+import { api, askServer, endpointTable } from '@/core/server'
 import { store } from '@/core/store'
-import { depositAccount } from '../deposit/depositTerms'
+import { depositAccount } from '@/features/wallet'
 import { isWorthPaying } from '../depositWindow'
 import type { Reminder } from '../PayReminder.vue'
 
@@ -47,11 +47,10 @@ interface Balance {
 }
 
 async function lowBalance(syoufk: string): Promise<Reminder | undefined> {
-  const { result } = await http5<Balance>(
+  const { result } = await askServer<Balance>(
     endpointTable.isRemindRecharge,
     { id: syoufk },
     { method: 'GET' },
-    store.familyinfo.id,
   )
   if (result.isRemind !== 'yes') return undefined
   return {

@@ -1,8 +1,7 @@
-import { showToast, whileLoading } from '@/core/notices'
-import { api, messageOf, type OpenedUnit } from '@/core/server'
+import { api, type OpenedUnit } from '@/core/server'
 import { store } from '@/core/store'
-import { popupAlterHtml } from '@/ui'
-import { isTakingBookings } from './openTime'
+import { passes, popupAlterHtml } from '@/ui'
+import { closedFor } from './openTime'
 
 /** Some units want a text to be read first; true once that is confirmed. */
 const acknowledged = (text: string) =>
@@ -19,17 +18,11 @@ const acknowledged = (text: string) =>
 
 export async function admits({ syouid, syouname, reminder }: OpenedUnit) {
   if (reminder && !(await acknowledged(reminder))) return false
-  return whileLoading(async () => (await isServed(syouid, syouname)) && (await isTakingBookings(syouid)))
+  return passes(async () => (await unserved(syouid, syouname)) ?? closedFor(syouid), '网络连接失败')
 }
 
-async function isServed(syoufk: string, name: string) {
-  try {
-    const phone = store.familyinfo.phone ?? ''
-    const { result } = await api.familyphone.check_syou_open_status({ syoufk, phone })
-    if (['Y', 'W'].includes(result.isopen)) return true
-    showToast(`${name}尚未开通视讯电话预约服务,请重新选择`)
-  } catch (failure) {
-    showToast(messageOf(failure, '网络连接失败'))
-  }
-  return false
+async function unserved(syoufk: string, name: string) {
+  const phone = store.familyinfo.phone ?? ''
+  const { result } = await api.familyphone.check_syou_open_status({ syoufk, phone })
+  return ['Y', 'W'].includes(result.isopen) ? undefined : `${name}尚未开通视讯电话预约服务,请重新选择`
 }

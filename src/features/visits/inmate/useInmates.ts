@@ -1,22 +1,21 @@
 import { shallowRef } from 'vue'
 import { showToast, whileLoading } from '@/core/notices'
-import { openPage, useGoOn } from '@/core/pages'
-import { messageOf } from '@/core/server'
+import { onLoad, openPage, useGoOn } from '@/core/pages'
+import { tellFailure } from '@/core/server'
 import { store } from '@/core/store'
-import { useAction } from '@/core/use'
+import { useAction, useRecord } from '@/core/use'
 import type { InmateRow, VisitFlow } from '../flows/flow'
 import type { Reminder } from '../PayReminder.vue'
-import { useRows } from '../useRows'
 import { keepInmate } from './keepInmate'
 
 const waiting = { title: '加载中...' }
 
 export function useInmates(flow: VisitFlow) {
-  const { rows, state, load } = useRows(
-    () => flow.findInmates(store.syoufk),
-    '未查询到相关人员信息',
-    waiting.title,
-  )
+  const inmates = useRecord(() => flow.findInmates(store.syoufk), {
+    otherwise: '未查询到相关人员信息',
+    waiting,
+  })
+  onLoad(() => inmates.load())
   const chosen = shallowRef<InmateRow>()
   const debt = shallowRef<Reminder>()
 
@@ -27,7 +26,7 @@ export function useInmates(flow: VisitFlow) {
     try {
       debt.value = await whileLoading(() => flow.findDebt(store.syoufk), waiting)
     } catch (failure) {
-      return showToast(messageOf(failure, '网络连接失败，请稍后重试'))
+      return tellFailure(failure, '网络连接失败，请稍后重试')
     }
     if (debt.value) return
     await goOn(() => {
@@ -36,5 +35,5 @@ export function useInmates(flow: VisitFlow) {
     })
   })
 
-  return { rows, state, load, chosen, debt, next }
+  return { inmates, chosen, debt, next }
 }

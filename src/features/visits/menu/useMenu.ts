@@ -1,10 +1,10 @@
 import { ref, shallowRef } from 'vue'
-import { showToast, whileLoading } from '@/core/notices'
+import { whileLoading } from '@/core/notices'
 import { onLoad, onShow, openPage, useGoOn } from '@/core/pages'
-import { api, messageOf } from '@/core/server'
-import { store } from '@/core/store'
+import { tellFailure } from '@/core/server'
 import { latestOnly, useAction } from '@/core/use'
-import { type CallCharge, latestCharge } from '../callCharge'
+import { linkedUnits } from '@/features/units'
+import { type CallCharge, latestCharge } from '@/features/wallet'
 import type { Menu } from './menus'
 
 export function useMenu(menu: Menu) {
@@ -13,17 +13,18 @@ export function useMenu(menu: Menu) {
   const hasUnit = ref<boolean>()
 
   async function findUnits() {
-    const { result } = await api.familyphone.get_linked_syou_list({ phone: store.familyinfo.phone ?? '' })
-    hasUnit.value = result.length > 0
+    hasUnit.value = (await linkedUnits()).length > 0
   }
 
   onLoad(() => {
     whileLoading(findUnits).catch((failure) => console.warn('The linked units are not known yet', failure))
   })
-  const findCharge = latestOnly(latestCharge)
-  onShow(async () => {
+  const findCharge = latestOnly(latestCharge, (latest) => {
+    charge.value = latest
+  })
+  onShow(() => {
     charge.value = undefined
-    charge.value = await findCharge()
+    return findCharge()
   })
 
   const goOn = useGoOn()
@@ -32,7 +33,7 @@ export function useMenu(menu: Menu) {
       try {
         await whileLoading(findUnits)
       } catch (failure) {
-        return showToast(messageOf(failure, '获取绑定亲情电话单位失败'))
+        return tellFailure(failure, '获取绑定亲情电话单位失败')
       }
     }
     const { withUnit, withoutUnit } = menu.opening

@@ -1,12 +1,12 @@
-import { showToast, whileLoading } from '@/core/notices'
-import { openPage, useGoOn } from '@/core/pages'
+import { showToast } from '@/core/notices'
+import { onLoad, openPage, useGoOn } from '@/core/pages'
 import { api } from '@/core/server'
 import { store } from '@/core/store'
-import { useAction } from '@/core/use'
+import { useAction, useRecord } from '@/core/use'
+import { passes } from '@/ui'
 import type { InmateRow, VisitFlow } from '../flows/flow'
-import { isTakingBookings } from '../flows/openTime'
+import { closedFor } from '../flows/openTime'
 import { keepInmate } from '../inmate/keepInmate'
-import { useRows } from '../useRows'
 
 /** An inmate at any unit, and whether they can be booked this month. */
 interface QuickRow extends InmateRow {
@@ -17,11 +17,15 @@ interface QuickRow extends InmateRow {
 }
 
 export function useQuickBooking(flow: VisitFlow) {
-  const { rows, state, load } = useRows(async () => {
-    const phone = store.familyinfo.phone ?? ''
-    const { result } = await api.familyphone.get_user_bind_syou_list<QuickRow[]>({ phone })
-    return result ?? []
-  }, '获取绑定亲情电话单位失败')
+  const inmates = useRecord(
+    async () => {
+      const phone = store.familyinfo.phone ?? ''
+      const { result } = await api.familyphone.get_user_bind_syou_list<QuickRow[]>({ phone })
+      return result ?? []
+    },
+    { otherwise: '获取绑定亲情电话单位失败', waiting: {} },
+  )
+  onLoad(() => inmates.load())
 
   const goOn = useGoOn()
   const { run: book } = useAction(async (row: QuickRow) => {
@@ -29,12 +33,12 @@ export function useQuickBooking(flow: VisitFlow) {
     if (row.showTips) return showToast(row.tips || '该单位当前不可预约')
     if (Number(available_times) === 0) return showToast('本月剩余预约次数不足')
     store.syoufk = syoufk
-    if (!(await whileLoading(() => isTakingBookings(syoufk)))) return
+    if (!(await passes(() => closedFor(syoufk), '网络连接失败'))) return
     await goOn(() => {
       keepInmate(row)
       return openPage(flow.pages.family)
     })
   })
 
-  return { rows, state, load, book }
+  return { inmates, book }
 }

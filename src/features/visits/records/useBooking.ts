@@ -1,6 +1,6 @@
 import { ref, watch } from 'vue'
-import { hideLoading, showLoading, showToast } from '@/core/notices'
-import { type AppointmentRecord, messageOf } from '@/core/server'
+import { whileLoading } from '@/core/notices'
+import { type AppointmentRecord, tellFailure } from '@/core/server'
 import { useTimer } from '@/core/use'
 import { useDepositWindows } from '../deposit/useDepositWindows'
 import type { RecordKind } from './kinds'
@@ -24,16 +24,16 @@ export function useBooking({ read }: Pick<RecordKind, 'read'>) {
       failed.value = false
     } catch (failure) {
       failed.value = true
-      showToast(messageOf(failure, '查询预约详情失败'))
+      tellFailure(failure, '查询预约详情失败')
     }
     return !failed.value
   }
 
   async function load(wanted = id) {
     id = wanted
-    showLoading()
-    await look()
-    hideLoading()
+    await whileLoading(look).catch(() => {
+      failed.value = true
+    })
   }
 
   // Each answer is a new record, so it goes on until the server has settled it or cannot be reached.

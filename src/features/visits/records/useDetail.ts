@@ -1,6 +1,6 @@
 import { computed, ref } from 'vue'
 import { events } from '@/core/events'
-import { hideLoading, showLoading, showToast } from '@/core/notices'
+import { showToast, whileSending } from '@/core/notices'
 import { onLoad, onShow, onUnload } from '@/core/pages'
 import { messageOf } from '@/core/server'
 import { useAction } from '@/core/use'
@@ -8,6 +8,13 @@ import { ask } from '@/ui'
 import { awaitsDeposit } from '../depositWindow'
 import type { RecordKind } from './kinds'
 import { useBooking } from './useBooking'
+
+declare module '@/core/events' {
+  interface AppEvents {
+    /** A booking was cancelled, or its detail was left, in this state. */
+    update: { state: string }
+  }
+}
 
 export function useDetail(kind: RecordKind) {
   const { booking, failed, windows, look, load } = useBooking(kind)
@@ -40,9 +47,7 @@ export function useDetail(kind: RecordKind) {
     const before = booking.value
     if (!before) return
     if (!(await ask({ msg: '是否确定取消预约?', cancelLabel: '否', successLabel: '是' }))) return
-    showLoading()
-    const isDone = await send(before.id)
-    hideLoading()
+    const isDone = await whileSending(() => send(before.id))
     if (!isDone) return
     isCancelled.value = true
     if (booking.value === before) booking.value = { ...before, status: 'Q' }

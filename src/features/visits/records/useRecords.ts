@@ -1,8 +1,7 @@
 import { ref, watch } from 'vue'
 import { events } from '@/core/events'
-import { showToast } from '@/core/notices'
 import { onLoad, onPullDownRefresh, onReachBottom, onShow, openPage } from '@/core/pages'
-import { type AppointmentRecord, messageOf } from '@/core/server'
+import { type AppointmentRecord, tellFailure } from '@/core/server'
 import { usePagedList } from '@/core/use'
 import { useDepositWindows } from '../deposit/useDepositWindows'
 import { awaitsDeposit } from '../depositWindow'
@@ -16,7 +15,7 @@ export function useRecords(kind: RecordKind) {
     try {
       return await kind.find(status.value, page)
     } catch (failure) {
-      showToast(messageOf(failure, '查询失败'))
+      tellFailure(failure, '查询失败')
       throw failure
     }
   })

@@ -1,37 +1,21 @@
 import { ref } from 'vue'
 import { dateFormat } from '@/core/format'
-import { hideLoading, showLoading, showToast } from '@/core/notices'
 import { onLoad } from '@/core/pages'
-import { endpointTable, http1, messageOf } from '@/core/server'
-import { store } from '@/core/store'
+import { askServer, endpointTable } from '@/core/server'
+import { useRecord } from '@/core/use'
 import { type GridDay, monthText } from '@/ui'
+
+async function findDays(company_name: string) {
+  const url = endpointTable.meetingQueryList
+  const { result } = await askServer<{ DATE: string | number }[]>(url, { company_name }, { by: 'http1' })
+  return result.map(({ DATE }) => dateFormat('YYYY-mm-dd', DATE))
+}
 
 export function useVisitDays() {
   const month = ref(monthText(new Date()))
   const chosen = ref('')
-  const days = ref<string[]>([])
-  const failed = ref(false)
-  let company = ''
-
-  async function load() {
-    showLoading()
-    try {
-      const { result } = await http1<{ DATE: string | number }[]>(
-        endpointTable.meetingQueryList,
-        { company_name: company },
-        { method: 'POST' },
-        store.familyinfo.phone,
-        store.pwd,
-      )
-      days.value = result.map(({ DATE }) => dateFormat('YYYY-mm-dd', DATE))
-      failed.value = false
-    } catch (failure) {
-      failed.value = true
-      showToast(messageOf(failure, '查询失败'))
-    } finally {
-      hideLoading()
-    }
-  }
+  const visitDays = useRecord(findDays, { otherwise: '查询失败', waiting: {} })
+  onLoad(({ companyName = '' }) => visitDays.load(companyName))
 
   /** A grey day leads to its month. */
   function choose({ date, isOutside }: GridDay) {
@@ -39,10 +23,5 @@ export function useVisitDays() {
     else chosen.value = date
   }
 
-  onLoad(({ companyName = '' }) => {
-    company = companyName
-    void load()
-  })
-
-  return { month, chosen, days, failed, load, choose }
+  return { month, chosen, visitDays, choose }
 }

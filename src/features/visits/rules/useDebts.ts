@@ -1,8 +1,7 @@
 import { shallowRef } from 'vue'
 import { numFilter, subtractMoney } from '@/core/format'
 import { onLoad, openPage } from '@/core/pages'
-import { walletBalances } from '@/features/my'
-import { type CallCharge, latestCharge } from '../callCharge'
+import { type CallCharge, latestCharge, walletBalances } from '@/features/wallet'
 import type { Reminder } from '../PayReminder.vue'
 
 const lines = [

@@ -1,30 +1,28 @@
-import { ref, shallowRef } from 'vue'
-import { showToast, whileLoading } from '@/core/notices'
+import { ref } from 'vue'
+import { showToast } from '@/core/notices'
 import { onLoad, openPage } from '@/core/pages'
-import { api, messageOf, type Notice } from '@/core/server'
-import { useCountdown, useTimer } from '@/core/use'
+import { api } from '@/core/server'
+import { useCountdown, useRecord, useTimer } from '@/core/use'
 
 const readingSeconds = 4
 
+async function rulesInForce() {
+  const { result } = await api.common.get_note_list({ type: 'aiphone' })
+  return result.data.find(({ status }) => status === 'Y')
+}
+
 /** The rules of booking, which have to be looked at for a while and ticked. */
 export function useRules() {
-  const rules = shallowRef<Notice>()
-  const isLoading = ref(true)
+  const rules = useRecord(rulesInForce, { otherwise: '网络连接失败，请检查网络状态', waiting: {} })
   const isAgreed = ref(false)
   /** Draws the eye to the tick that is missing. */
   const isMissed = ref(false)
   const { left, start } = useCountdown()
   const missed = useTimer()
 
-  onLoad(async () => {
+  onLoad(() => {
     start(readingSeconds)
-    try {
-      const { result } = await whileLoading(() => api.common.get_note_list({ type: 'aiphone' }))
-      rules.value = result.data.find(({ status }) => status === 'Y')
-    } catch (failure) {
-      showToast(messageOf(failure, '网络连接失败，请检查网络状态'))
-    }
-    isLoading.value = false
+    return rules.load()
   })
 
   function next() {
@@ -37,5 +35,5 @@ export function useRules() {
     })
   }
 
-  return { rules, isLoading, isAgreed, isMissed, left, next }
+  return { rules, isAgreed, isMissed, left, next }
 }

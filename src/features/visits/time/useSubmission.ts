@@ -1,7 +1,7 @@
 import { computed, type Ref, ref, shallowRef } from 'vue'
 import { showToast, whileLoading } from '@/core/notices'
 import { onBackPress, replacePage, useGoOn } from '@/core/pages'
-import { type AppointmentRecord, messageOf } from '@/core/server'
+import { type AppointmentRecord, tellFailure } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction } from '@/core/use'
 import { ask } from '@/ui'
@@ -56,7 +56,7 @@ export function useSubmission(kind: FlowName, choice: Readonly<Ref<Choice>>, ref
       if (!isAnswer(failure)) return findOut(sent)
       forgetSent()
       await stay()
-      return showToast(messageOf(failure, '预约失败,请选择其他时间'))
+      return tellFailure(failure, '预约失败,请选择其他时间')
     }
     if (!booking?.id) return findOut(sent)
     forgetSent()
@@ -80,7 +80,7 @@ export function useSubmission(kind: FlowName, choice: Readonly<Ref<Choice>>, ref
     } catch (failure) {
       isConfirming.value = false
       unclear.value = sent
-      showToast(messageOf(failure, '网络连接失败，请检查网络状态'))
+      tellFailure(failure, '网络连接失败，请检查网络状态')
       return false
     }
     unclear.value = undefined

@@ -1,6 +1,6 @@
-import { computed, ref } from 'vue'
-import { showToast, whileLoading } from '@/core/notices'
-import { messageOf } from '@/core/server'
+import { computed, ref, watch } from 'vue'
+import { showToast } from '@/core/notices'
+import { useRecord } from '@/core/use'
 import type { VisitFlow } from '../flows/flow'
 import {
   type Choice,
@@ -10,14 +10,21 @@ import {
   firstChoice,
   keepChoice,
   placesLeft,
-  type SlotTable,
 } from './slotTable'
 
 /** The days and slots that are offered, and what is chosen of them. */
 export function useVisitTime(flow: VisitFlow) {
-  const table = ref<SlotTable>(emptyTable)
+  const offer = useRecord(flow.findSlots, { otherwise: '获取会见时间失败', waiting: {} })
+  const table = computed(() => offer.record.value ?? emptyTable)
   const choice = ref<Choice>({ date: '', slot: '' })
-  const state = ref<'loading' | 'failed' | 'ready'>('loading')
+  // After a refusal the places have changed, while the family still wants its day.
+  watch(
+    table,
+    (now, before) => {
+      choice.value = before === emptyTable ? firstChoice(now) : keepChoice(now, choice.value)
+    },
+    { flush: 'sync' },
+  )
 
   /** Without a day there is nothing to choose from. */
   const slots = computed(() => {
@@ -29,28 +36,6 @@ export function useVisitTime(flow: VisitFlow) {
     }))
   })
   const left = computed(() => placesLeft(table.value, choice.value))
-
-  async function load() {
-    state.value = 'loading'
-    try {
-      table.value = await whileLoading(flow.findSlots)
-      choice.value = firstChoice(table.value)
-      state.value = 'ready'
-    } catch (failure) {
-      state.value = 'failed'
-      showToast(messageOf(failure, '获取会见时间失败'))
-    }
-  }
-
-  /** After a refusal the places have changed, while the family still wants its day. */
-  async function refresh() {
-    try {
-      table.value = await flow.findSlots()
-      choice.value = keepChoice(table.value, choice.value)
-    } catch (failure) {
-      console.warn('The places could not be fetched again', failure)
-    }
-  }
 
   function tapSlot({ label, places }: { label: string; places: number }) {
     if (places <= 0) return showToast('该时间段不可选择')
@@ -66,5 +51,5 @@ export function useVisitTime(flow: VisitFlow) {
     return choice.value.date
   }
 
-  return { table, choice, state, slots, left, load, refresh, tapSlot, turnTo, turnToMonth }
+  return { offer, table, choice, slots, left, tapSlot, turnTo, turnToMonth }
 }

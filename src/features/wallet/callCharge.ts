@@ -1,4 +1,4 @@
-import { endpointTable, http2 } from '@/core/server'
+import { askServer, endpointTable } from '@/core/server'
 import { store } from '@/core/store'
 
 /** The last call of the account; below a `balance` of 0 it is not paid. */
@@ -13,16 +13,9 @@ export interface CallCharge {
 
 /** Nothing when no call was charged, or when nobody could say. */
 export async function latestCharge() {
-  const { id, phone } = store.familyinfo
   try {
-    const wish = { pattern: 'platform', id }
-    const { result } = await http2<CallCharge | null>(
-      endpointTable.getCallRecord,
-      wish,
-      { method: 'POST' },
-      phone,
-      store.pwd,
-    )
+    const wish = { pattern: 'platform', id: store.familyinfo.id }
+    const { result } = await askServer<CallCharge | null>(endpointTable.getCallRecord, wish, { by: 'http2' })
     return result ?? undefined
   } catch (failure) {
     console.warn('The latest call charge is not known', failure)

@@ -1,0 +1,33 @@
+import { givenUp, showToast } from '@/core/notices'
+import { pageInSight } from '@/core/notices/waits'
+import type { Failure } from './types'
+
+/** What to tell people about a failed request: the server's words where it sent some. */
+export function messageOf(failure: unknown, otherwise: string): string {
+  if (typeof failure !== 'object' || failure instanceof Error) return otherwise
+  const message = (failure as Failure | null)?.message
+  return (typeof message === 'string' && message) || otherwise
+}
+
+/** A service refuses with a small `status`; a gateway's error, which may carry its own, leaves open what happened. */
+export function isRefusal(failure: unknown) {
+  const status = (failure as Failure | null)?.status
+  return typeof status === 'number' && status < 100
+}
+
+const askedOn = new WeakMap<object, number>()
+
+/** Notes on which page a request is made, for the case that it fails. */
+export function onThisPage<Result>(request: Promise<Result>) {
+  const page = pageInSight()
+  return request.catch((failure) => {
+    askedOn.set(failure, page)
+    throw failure
+  })
+}
+
+/** Says why a request failed, on the page that asked; what people have left ends quietly. */
+export function tellFailure(failure: unknown, otherwise: string) {
+  const page = askedOn.get(failure as object) ?? pageInSight()
+  if (failure !== givenUp && page === pageInSight()) showToast(messageOf(failure, otherwise))
+}

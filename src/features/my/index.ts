@@ -1,1 +1,0 @@
-export { type Balances, moneyText, paysByDeposit, walletBalances } from './wallet'

@@ -1,0 +1,38 @@
+import { api } from '@/core/server'
+import type { Row } from '@/core/store'
+import { type ListedUnit, searchPosition, type UnitSearch, type UnitWish } from '../picker/search'
+
+const position = () => searchPosition({ latitude: '23.12463', longitude: '113.36199' })
+
+async function nearUnits(type: string, { mapId, text }: UnitWish) {
+  const { result } = await api.common.get_near_syou_list({
+    mapId,
+    ...position(),
+    careSyouName: text ? 1 : 0,
+    syouName: text,
+    ...(type !== 'ALL' && { comb: 1, type }),
+  })
+  return result.data
+}
+
+async function openedUnits(type: string, { mapId, text }: UnitWish) {
+  const { result } = await api.common.get_service_opened_syou_list({
+    ...(text && !mapId ? { filter: text } : { mapId }),
+    ...position(),
+    type: 'phoneService',
+    syouTypes: [type],
+  })
+  return result ?? []
+}
+
+/** The units of one type, or of "ALL". */
+export function unitsOfType(type: string): UnitSearch<ListedUnit & Row> {
+  const find = ['JIEDUSUO', 'KANSOUSUO'].includes(type) ? openedUnits : nearUnits
+  return {
+    find: (wish) => find(type, wish),
+    startsAtPhone: true,
+    keepsText: true,
+    emptiesList: true,
+    holdsChoice: true,
+  }
+}

@@ -1,0 +1,5 @@
+export { chosenUnit } from './chosenUnit'
+export { linkedUnits, paysByDeposit, wantsDeposit } from './linked'
+export { type ListedUnit, searchPosition, type UnitSearch, type UnitWish } from './picker/search'
+export { default as UnitChooserScreen } from './picker/UnitChooserScreen.vue'
+export { default as UnitPicker } from './picker/UnitPicker.vue'

@@ -1,0 +1,38 @@
+import { store } from '@/core/store'
+import { settings } from '@/settings'
+
+/** What the picker shows of a unit; everything else in the server's row travels along. */
+export interface ListedUnit {
+  syoufk: string
+  syouname: string
+  address?: string
+  /** Kilometres. */
+  distance?: number | string
+}
+
+export interface UnitWish {
+  /** The marked province; empty while all of them are searched. */
+  mapId: string
+  text: string
+}
+
+/** Everything in which one list of units differs from another. */
+export interface UnitSearch<Unit extends ListedUnit> {
+  find(wish: UnitWish): Promise<Unit[]>
+  /** Said when the server has no words for a failure. */
+  failure?: string
+  /** Begins where the phone is, whichever province the family chose last. */
+  startsAtPhone?: boolean
+  /** A tap on a province leaves the search text as it is. */
+  keepsText?: boolean
+  /** A tap on a province empties the list until the answer is there. */
+  emptiesList?: boolean
+  /** The choice outlasts every search and ends with a tap on a province; otherwise it lasts while it is listed. */
+  holdsChoice?: boolean
+}
+
+/** Where distances are measured from. */
+export function searchPosition(otherwise = settings.usualPosition) {
+  const { latitude, longitude } = store.thisLocation
+  return latitude && longitude ? { latitude, longitude } : otherwise
+}
