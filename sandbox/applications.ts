@@ -1,5 +1,5 @@
-import { type Call, ok, operations, page } from './operations'
-import { state } from './world'
+import { type Call, ok, operations, page } from './server/operations'
+import { state } from './server/state'
 
 /** What a family has sent in to be accepted by a unit: "W" waits, "Y" is accepted, "N" refused. */
 interface Application {

@@ -1,4 +1,4 @@
-import { ok, operations } from './operations'
+import { ok, operations } from './server/operations'
 
 /** What stands behind the adverts over home. */
 const adverts: Record<string, string[]> = {

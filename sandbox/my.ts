@@ -1,7 +1,7 @@
-import { picture } from './files'
-import { ok, operations } from './operations'
-import { panelAction } from './panelAction'
-import { state } from './world'
+import { ok, operations } from './server/operations'
+import { panelAction } from './server/panelAction'
+import { state } from './server/state'
+import { picture } from './world/files'
 
 const kinds = { none: '没有新版本', optional: '有可选的新版本', forced: '有必须安装的新版本' }
 const release = state<{ kind: keyof typeof kinds }>('release', () => ({ kind: 'none' }))

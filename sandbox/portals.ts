@@ -1,6 +1,6 @@
-import { ok, operations } from './operations'
-import { unitsOf } from './people'
-import { state } from './world'
+import { ok, operations } from './server/operations'
+import { state } from './server/state'
+import { unitsOf } from './world/people'
 
 /** Letters that each account has not read yet. */
 const unreadLetters = state<Record<string, number>>('unreadLetters', () => ({ 'family-1': 2 }))

@@ -1,7 +1,7 @@
-import { now } from './clock'
-import { ok, operations, page, refuse } from './operations'
-import { inmates, inmatesOf } from './people'
-import { state } from './world'
+import { now } from './server/clock'
+import { ok, operations, page, refuse } from './server/operations'
+import { state } from './server/state'
+import { inmates, inmatesOf } from './world/people'
 
 type Row = Record<string, string | number>
 

@@ -1,12 +1,12 @@
 import { isPassword } from '../src/core/format/checks'
-import { later, now, review } from './clock'
-import { ok, operations, refuse } from './operations'
-import { panelAction } from './panelAction'
-import { type Account, accountByPhone, accounts, inmates, relatives } from './people'
-import { codeFits, sendCode, takeCode, wasChecked } from './sms'
-import { bookingsOf } from './visits'
-import { balance, move, type Purse } from './wallet'
-import { state } from './world'
+import { later, now, review } from './server/clock'
+import { ok, operations, refuse } from './server/operations'
+import { panelAction } from './server/panelAction'
+import { state } from './server/state'
+import { bookingsOf } from './visits/lifecycle'
+import { type Account, accountByPhone, accounts, inmates, relatives } from './world/people'
+import { codeFits, sendCode, takeCode, wasChecked } from './world/sms'
+import { balance, move, type Purse } from './world/wallet'
 
 const faceChangesAllowed = 3
 const visitMinutes = 30

@@ -1,7 +1,7 @@
-import { now } from './clock'
-import { type Data, ok, operations, refuse } from './operations'
-import { type Account, accountByPhone, accounts, familyRecord, newAccount } from './people'
-import { sendCode, takeCode } from './sms'
+import { now } from '../server/clock'
+import { type Data, ok, operations, refuse } from '../server/operations'
+import { type Account, accountByPhone, accounts, familyRecord, newAccount } from '../world/people'
+import { sendCode, takeCode } from '../world/sms'
 
 const triesAllowed = 3
 const lockSeconds = 60

@@ -1,10 +1,10 @@
 import { Buffer } from 'node:buffer'
-import { timeText } from './clock'
-import { files } from './files'
-import chatPage from './help/chat.html?raw'
-import qrCode from './help/qr.png?inline'
-import { ok, operations, refuse } from './operations'
-import { state } from './world'
+import { timeText } from '../server/clock'
+import { ok, operations, refuse } from '../server/operations'
+import { state } from '../server/state'
+import { files } from '../world/files'
+import chatPage from './chat.html?raw'
+import qrCode from './qr.png?inline'
 
 /** The outside chat provider's page and the service's QR code are among the files from the first day on. */
 state('serviceFiles', () => {

@@ -1,9 +1,9 @@
-import { now, timeText } from './clock'
-import { type Data, ok, operations } from './operations'
-import { panelAction } from './panelAction'
-import type { Account } from './people'
-import { scene } from './scenes'
-import { state } from './world'
+import { now, timeText } from '../server/clock'
+import { type Data, ok, operations } from '../server/operations'
+import { panelAction } from '../server/panelAction'
+import { state } from '../server/state'
+import type { Account } from '../world/people'
+import { scene } from '../world/scenes'
 
 type Scene = Parameters<typeof scene>[2]
 

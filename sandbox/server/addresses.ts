@@ -1,5 +1,5 @@
 import { services } from '../../src/core/server/endpoints'
-import type { Operation, OperationKey, Operations } from '../operations'
+import type { Operation, OperationKey, Operations } from './operations'
 
 /** Any spelling of an address in one form: single slashes, and of the query only `action`. */
 export function addressOf(text: string) {

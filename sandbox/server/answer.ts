@@ -1,8 +1,8 @@
-import { now } from '../clock'
-import { type Call, type Operation, type Reply, refuse } from '../operations'
 import { addressOf, endpointAt, spellings } from './addresses'
 import { callerOf } from './caller'
+import { now } from './clock'
 import { readData, sealed } from './envelope'
+import { type Call, type Operation, type Reply, refuse } from './operations'
 import { remember } from './panel'
 import { carry, type Exchange } from './weather'
 

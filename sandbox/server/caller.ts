@@ -1,6 +1,6 @@
 import { strDec } from '../../src/core/server/cipher'
-import type { Data } from '../operations'
-import { type Account, accountByPhone, accounts } from '../people'
+import { type Account, accountByPhone, accounts } from '../world/people'
+import type { Data } from './operations'
 
 /**
  * Whose request this is, by what its service receives: the family id; or phone (for some texts the identity number) and

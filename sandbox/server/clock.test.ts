@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest'
 import { advance, decide, later, now, review, waiting } from './clock'
-import { reset, state } from './world'
+import { reset, state } from './state'
 
 const log = state<string[]>('log', () => [])
 beforeEach(reset)

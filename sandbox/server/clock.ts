@@ -1,4 +1,4 @@
-import { state } from './world'
+import { state } from './state'
 
 interface Pending {
   id: number

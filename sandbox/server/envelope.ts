@@ -1,5 +1,5 @@
 import { strDec, strEnc } from '../../src/core/server/cipher'
-import type { Data, Reply } from '../operations'
+import type { Data, Reply } from './operations'
 
 const isCipher = (text: string) => text.length % 16 === 0 && /^[0-9A-FZ]+$/.test(text)
 const decipher = (text: string) => (isCipher(text) ? strDec(text) : text)

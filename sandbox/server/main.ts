@@ -1,15 +1,15 @@
 import { Buffer } from 'node:buffer'
 import type { HttpBindings } from '@hono/node-server'
 import { Hono } from 'hono'
+import { draw, files } from '../world/files'
+import { byAddress } from './addresses'
+import { answer } from './answer'
 import { settle } from './clock'
-import { draw, files } from './files'
 import type { Operations } from './operations'
-import { byAddress } from './server/addresses'
-import { answer } from './server/answer'
-import { panel } from './server/panel'
+import { panel } from './panel'
 
 const sources = import.meta.glob<Operations | undefined>(
-  ['./*.ts', '!./main.ts', '!./plugin.ts', '!./*.test.ts'],
+  ['../**/*.ts', '!../{server,panel}/**', '!../**/*.test.ts'],
   { import: 'default' },
 )
 const features: Record<string, Operations | undefined> = {}

@@ -1,5 +1,5 @@
-import type { services } from '../src/core/server/endpoints'
-import type { Account } from './people'
+import type { services } from '../../src/core/server/endpoints'
+import type { Account } from '../world/people'
 
 type Services = typeof services
 type KeysOf<Service extends keyof Services> = keyof Services[Service]['endpoints'] & string

@@ -1,9 +1,9 @@
 import { Hono } from 'hono'
-import { advance, decide, timeText, waiting } from '../clock'
-import { actions } from '../panelAction'
-import { type Account, accounts, unitsOf } from '../people'
-import { messages } from '../sms'
-import { look, reset, state } from '../world'
+import { type Account, accounts, unitsOf } from '../world/people'
+import { messages } from '../world/sms'
+import { advance, decide, timeText, waiting } from './clock'
+import { actions } from './panelAction'
+import { look, reset, state } from './state'
 import { kinds, weather } from './weather'
 
 const last = state('caller', () => ({ id: '' }))

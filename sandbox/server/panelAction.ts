@@ -1,4 +1,4 @@
-import type { Account } from './people'
+import type { Account } from '../world/people'
 
 interface Moment {
   /** Whose request came last: the family member in front of the phone. */

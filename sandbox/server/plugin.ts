@@ -54,7 +54,7 @@ function serve(loader: () => Promise<ViteDevServer>) {
   return async (request: IncomingMessage, response: ServerResponse, next: (failure?: unknown) => void) => {
     if (!request.url?.startsWith('/server/')) return next()
     try {
-      const { app } = (await (await loader()).ssrLoadModule('/sandbox/main.ts')) as Main
+      const { app } = (await (await loader()).ssrLoadModule('/sandbox/server/main.ts')) as Main
       await getRequestListener(app.fetch)(request, response)
     } catch (failure) {
       next(failure)

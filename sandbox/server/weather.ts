@@ -1,8 +1,8 @@
 import type { HttpBindings } from '@hono/node-server'
 import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response'
 import type { Context } from 'hono'
-import { later } from '../clock'
-import { state } from '../world'
+import { later } from './clock'
+import { state } from './state'
 
 export const kinds = {
   fine: '正常',

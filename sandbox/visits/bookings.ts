@@ -1,7 +1,7 @@
-import { dayText } from './clock'
-import { familyOf, inmates } from './people'
-import { type Unit, unit } from './units'
-import { state } from './world'
+import { dayText } from '../server/clock'
+import { state } from '../server/state'
+import { familyOf, inmates } from '../world/people'
+import { type Unit, unit } from '../world/units'
 
 export interface Booking {
   id: string

@@ -1,11 +1,11 @@
+import { later, now, review, timeText } from '../server/clock'
+import { type Data, refuse } from '../server/operations'
+import { panelAction } from '../server/panelAction'
+import { type Account, accounts, familyOf, inmatesOf } from '../world/people'
+import { unit } from '../world/units'
+import { balance, move } from '../world/wallet'
 import { type Booking, bookings, isOpen, visitor } from './bookings'
-import { later, now, review, timeText } from './clock'
-import { type Data, refuse } from './operations'
-import { panelAction } from './panelAction'
-import { type Account, accounts, familyOf, inmatesOf } from './people'
-import { unit } from './units'
-import { freePlaces, offeredDays, slots, timesLeft } from './visitPlaces'
-import { balance, move } from './wallet'
+import { freePlaces, offeredDays, slots, timesLeft } from './places'
 
 const depositMinutes = 10
 /** A booking can be cancelled until then. */

@@ -1,8 +1,8 @@
+import { dayText } from '../server/clock'
+import { panelAction } from '../server/panelAction'
+import { state } from '../server/state'
+import { units } from '../world/units'
 import { bookings, isOpen } from './bookings'
-import { dayText } from './clock'
-import { panelAction } from './panelAction'
-import { units } from './units'
-import { state } from './world'
 
 /** Times a month that an inmate can be called by video. */
 const monthlyTimes = 5

@@ -1,8 +1,8 @@
-import { dayText } from './clock'
-import { type Call, ok, operations, page, refuse } from './operations'
-import type { Account } from './people'
-import { units } from './units'
-import { bookingsOf, cancel, isExpired, lapse } from './visits'
+import { dayText } from '../server/clock'
+import { type Call, ok, operations, page, refuse } from '../server/operations'
+import type { Account } from '../world/people'
+import { units } from '../world/units'
+import { bookingsOf, cancel, isExpired, lapse } from './lifecycle'
 
 function bookingOf(account: Account, id: string) {
   const found = bookingsOf(account).find((one) => one.id === id)

@@ -1,10 +1,10 @@
-import { type Call, ok, operations } from './operations'
-import { panelAction } from './panelAction'
-import { type Account, familyOf, type Inmate, inmatesOf } from './people'
-import { unit } from './units'
-import { freePlaces, isTaking, offeredDays, slots, timesLeft } from './visitPlaces'
-import { book, bookingsOf, waitsForDeposit } from './visits'
-import { balance, move } from './wallet'
+import { type Call, ok, operations } from '../server/operations'
+import { panelAction } from '../server/panelAction'
+import { type Account, familyOf, type Inmate, inmatesOf } from '../world/people'
+import { unit } from '../world/units'
+import { balance, move } from '../world/wallet'
+import { book, bookingsOf, waitsForDeposit } from './lifecycle'
+import { freePlaces, isTaking, offeredDays, slots, timesLeft } from './places'
 
 /** Below this a call cannot be put through, in yuan. */
 const minWallet = 5

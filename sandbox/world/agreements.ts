@@ -1,5 +1,5 @@
+import { ok, operations } from '../server/operations'
 import { picture } from './files'
-import { ok, operations } from './operations'
 
 /** Agreements, notices and explanations by their number, one paragraph a line. */
 const texts: Record<string, string> = {

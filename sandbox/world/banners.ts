@@ -1,6 +1,6 @@
+import { firstPictures } from '../home/start'
+import { ok, operations } from '../server/operations'
 import { picture } from './files'
-import { firstPictures } from './home'
-import { ok, operations } from './operations'
 
 interface Banner {
   id: string

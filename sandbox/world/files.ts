@@ -1,6 +1,6 @@
 import { Buffer } from 'node:buffer'
-import { type Call, ok, operations, refuse } from './operations'
-import { state } from './world'
+import { type Call, ok, operations, refuse } from '../server/operations'
+import { state } from '../server/state'
 
 interface Stored {
   type: string

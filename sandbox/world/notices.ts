@@ -1,6 +1,6 @@
-import { dayText } from './clock'
-import { ok, operations, page, refuse } from './operations'
-import { state } from './world'
+import { dayText } from '../server/clock'
+import { ok, operations, page, refuse } from '../server/operations'
+import { state } from '../server/state'
 
 const article = (...paragraphs: string[]) => paragraphs.map((text) => `<p>${text}</p>`).join('')
 

@@ -1,5 +1,5 @@
+import { state } from '../server/state'
 import { unit } from './units'
-import { state } from './world'
 
 export interface Account {
   id: string

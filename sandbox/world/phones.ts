@@ -1,4 +1,4 @@
-import { ok, operations } from './operations'
+import { ok, operations } from '../server/operations'
 
 /** What the app does with the phone itself: pushes find it, and visits ring on it. */
 export default operations({

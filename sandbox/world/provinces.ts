@@ -1,4 +1,4 @@
-import { ok, operations } from './operations'
+import { ok, operations } from '../server/operations'
 
 const regions = {
   north: '北京 110000 天津 120000 河北 130000 山西 140000 内蒙古 150000',

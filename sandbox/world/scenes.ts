@@ -1,8 +1,8 @@
 import { Buffer } from 'node:buffer'
-import letter from '../src/ui/art/empty.svg?raw'
-import family from '../src/ui/art/family.svg?raw'
-import done from '../src/ui/art/success.svg?raw'
-import clock from '../src/ui/art/waiting.svg?raw'
+import letter from '../../src/ui/art/empty.svg?raw'
+import family from '../../src/ui/art/family.svg?raw'
+import done from '../../src/ui/art/success.svg?raw'
+import clock from '../../src/ui/art/waiting.svg?raw'
 import { files } from './files'
 
 const art = { letter, family, done, clock }

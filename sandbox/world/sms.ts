@@ -1,6 +1,6 @@
-import { now } from './clock'
-import { type Call, ok, operations, refuse } from './operations'
-import { state } from './world'
+import { now } from '../server/clock'
+import { type Call, ok, operations, refuse } from '../server/operations'
+import { state } from '../server/state'
 
 interface Sms {
   phone: string

@@ -1,4 +1,4 @@
-import { type Data, ok, operations } from './operations'
+import { type Data, ok, operations } from '../server/operations'
 import { unitsOf } from './people'
 import { type Unit, unit, unitServer, units } from './units'
 

@@ -1,5 +1,5 @@
-import { refuse } from './operations'
-import { state } from './world'
+import { refuse } from '../server/operations'
+import { state } from '../server/state'
 
 export interface Unit {
   syoufk: string

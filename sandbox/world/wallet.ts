@@ -1,7 +1,7 @@
-import { timeText } from './clock'
-import { ok, operations } from './operations'
+import { timeText } from '../server/clock'
+import { ok, operations } from '../server/operations'
+import { state } from '../server/state'
 import type { Account } from './people'
-import { state } from './world'
 
 /** "deposit" is free to be used, "frozen" is held by a booking; moving money between them takes two entries. */
 export type Purse = 'video' | 'voice' | 'letter' | 'deposit' | 'frozen'
