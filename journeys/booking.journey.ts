@@ -246,7 +246,12 @@ test('a slot that others have taken meanwhile is refused, and another one can be
     const path = 'server/9053/tamsel-warden-call/app/aiPhone/addAiphoneAppoint'
     const reply = await page.request.post(server.address + path, {
       headers: { authorization: 'family-3' },
-      data: { syoufk: 'jy-qingshan', percode: '4401000456', appointdate, family: [{ id: 'relative-5' }] },
+      data: {
+        syoufk: 'jy-qingshan',
+        percode: '4401000456',
+        appointdate,
+        family: [{ id: 'relative-4401000456-1' }],
+      },
     })
     expect(await reply.json()).toMatchObject({ status: 1 })
   }

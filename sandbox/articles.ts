@@ -1,20 +1,47 @@
-import { ok, operations } from './server/operations'
+import { addAgreements } from './world/agreements'
+import { addBanners } from './world/banners'
+import { picture } from './world/files'
 
-/** What stands behind the adverts over home. */
-const adverts: Record<string, string[]> = {
-  'advert-1': [
-    '写给亲人的第一封信，由我们免费寄出。',
-    '在首页打开信件服务，写下想说的话，选好收信的亲人就可以了。',
-  ],
-}
+addAgreements({
+  5: `亲情电话由您的亲人从单位拨出，请留意来电。
+接听前请确认账户余额充足，余额不足时电话可能无法接通。
+请把服务号码保存到通讯录，以免误当作骚扰电话。`,
+  9: `在线预存用于向亲人的个人账户汇款。
+请仔细核对亲人的姓名和编号，汇款成功后不能撤回。
+每位亲人每月的预存额度由所在单位规定。`,
+  11: `现场会见请携带身份证原件，提前三十分钟到达。
+未成年人须由监护人陪同。
+如行程有变，请提前取消预约。`,
+  12: `认证服务用于确认您的身份。
+我们只会把您的姓名和身份证号用于本次核验。`,
+  13: `提现金额将退回到您绑定的支付宝账户。
+申请提交后一般三个工作日内到账。`,
+  14: `远程会见在就近的会见点进行。
+请携带身份证，按预约时间到达指定会见点。`,
+  23: `请友善交流，互相尊重。
+请勿发布他人隐私、广告或不实信息。
+违反规定的账号可能被限制使用。`,
+  40: `律师远程会见须提交执业证和委托书，审核通过后方可预约。`,
+})
 
-export default operations({
-  getPopUpBannerList({ data }) {
-    const paragraphs = adverts[data.id]
-    return ok({
-      data: paragraphs
-        ? [{ id: data.id, richText: paragraphs.map((text) => `<p>${text}</p>`).join('') }]
-        : [],
-    })
+const sample = (words: string) => (server: string) =>
+  `<p><img src="${picture(server, words, '686x432')}" alt="${words}示例"></p>`
+
+addAgreements({
+  16: sample('身份证国徽面'),
+  17: sample('身份证人像面'),
+  18: sample('户口本本人页'),
+  19: sample('户口本亲人页'),
+  20: sample('结婚证'),
+  453: sample('手机号实名截图'),
+  454: sample('户口本索引页'),
+})
+
+addBanners({
+  'advert-1': {
+    columns: [],
+    title: '第一封信免费寄',
+    article: `写给亲人的第一封信，由我们免费寄出。
+在首页打开信件服务，写下想说的话，选好收信的亲人就可以了。`,
   },
 })

@@ -1,6 +1,10 @@
 import { ok, operations } from './server/operations'
 import { state } from './server/state'
-import { unitsOf } from './world/people'
+import { unitsOf } from './world/links'
+import { addPaymentNotes } from './world/notices'
+
+// iPhones may show the entries that take money.
+addPaymentNotes({ paystate: 'Y' })
 
 /** Letters that each account has not read yet. */
 const unreadLetters = state<Record<string, number>>('unreadLetters', () => ({ 'family-1': 2 }))

@@ -1,7 +1,8 @@
 import { now } from './server/clock'
 import { ok, operations, page, refuse } from './server/operations'
-import { state } from './server/state'
-import { inmates, inmatesOf } from './world/people'
+import { addBanners } from './world/banners'
+import { inmatesOf } from './world/people'
+import { unit } from './world/units'
 
 type Row = Record<string, string | number>
 
@@ -38,20 +39,22 @@ const disclosed = (served: number): Record<string, Row[]> => ({
   ],
 })
 
-/** By the inmate's code. */
-const publicRecords = state('publicRecords', () =>
-  Object.fromEntries(
-    inmates
-      .filter(({ syoufk }) => syoufk.startsWith('jy-'))
-      .map(({ code }, index) => [code, disclosed(24 - index * 5)]),
-  ),
-)
+addBanners({
+  'public-records': {
+    columns: ['appBannerColumn'],
+    rank: 30,
+    title: '狱务公开',
+    leadsTo: '/pages/myPackage/public-routine/public-routine',
+    wide: { lines: ['狱务公开'], note: '了解亲人的学习和生活', picture: 'letter' },
+  },
+})
 
 export default operations({
   affairs_do({ data: { action, data: asked }, caller }) {
-    const { code } = asked.filter
-    if (!inmatesOf(caller).some((inmate) => inmate.code === code)) return refuse('您未关联该服刑人员')
-    const { data: rows, pageCount } = page(publicRecords[code]?.[action] ?? [], asked.params)
+    const inmate = inmatesOf(caller).find(({ code }) => code === asked.filter.code)
+    if (!inmate) return refuse('您未关联该服刑人员')
+    const all = unit(inmate.syoufk).type === 'JIANYU' ? disclosed(24)[action] : []
+    const { data: rows, pageCount } = page(all ?? [], asked.params)
     return ok({ rows, params: { ...asked.params, totalPage: pageCount } })
   },
 })

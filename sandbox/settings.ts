@@ -4,9 +4,28 @@ import { ok, operations, refuse } from './server/operations'
 import { panelAction } from './server/panelAction'
 import { state } from './server/state'
 import { bookingsOf } from './visits/lifecycle'
+import { addAgreements } from './world/agreements'
+import { addBanners } from './world/banners'
+import { owedCall } from './world/calls'
+import { unlink } from './world/links'
 import { type Account, accountByPhone, accounts, inmates, relatives } from './world/people'
 import { codeFits, sendCode, takeCode, wasChecked } from './world/sms'
 import { balance, move, type Purse } from './world/wallet'
+
+addAgreements({
+  39: `注销前请确认账户余额已提现，没有未完成的订单和预约。
+注销后，账号信息和记录将被删除，不能恢复。`,
+})
+
+addBanners({
+  'new-number': {
+    columns: ['appBannerColumn'],
+    rank: 40,
+    title: '更换手机号',
+    leadsTo: '/pages/myPackage/modify-info/mod-phone1',
+    wide: { lines: ['换了手机号？'], note: '及时修改，不错过来电', picture: 'done', look: 'dawn' },
+  },
+})
 
 const faceChangesAllowed = 3
 const visitMinutes = 30
@@ -27,7 +46,7 @@ const endOf = (start: string) => Date.parse(`${start.replace(' ', 'T')}:00+08:00
 function obstacle(account: Account) {
   const told = (message: string) => ({ code: 1001, message })
   if (logOffs.includes(account.id)) return told('您的注销申请正在审核中，请耐心等待')
-  if (balance(account, 'video') < 0) return told('您有一笔通话费还未支付，请支付后再申请注销')
+  if (owedCall(account)) return told('您有一笔通话费还未支付，请支付后再申请注销')
   if (balance(account, ...purses) > 0) return { code: 1002 }
   if (withdrawals.includes(account.id)) return { code: 1003 }
   const visits = bookingsOf(account)
@@ -38,6 +57,7 @@ function obstacle(account: Account) {
 
 function remove(account: Account) {
   accounts.splice(accounts.indexOf(account), 1)
+  unlink(account)
   for (const one of relatives) if (one.account === account.id) one.account = ''
 }
 

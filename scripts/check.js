@@ -15,6 +15,7 @@ const checks = {
   'Format and lint': () => command('biome check . --error-on-warnings --max-diagnostics=100'),
   Imports: wrongImports,
   Settings: unlistedSettings,
+  'Stand-in': async () => (await import('./checks/standIn.js')).standInFaults(),
   Types: () => command('vue-tsc --noEmit'),
 }
 

@@ -1,6 +1,8 @@
+import type { endpoints } from '../../src/features/account/endpoints'
 import { now } from '../server/clock'
 import { type Data, ok, operations, refuse } from '../server/operations'
-import { type Account, accountByPhone, accounts, familyRecord, newAccount } from '../world/people'
+import { familyRecord } from '../world/familyRecord'
+import { type Account, accountByPhone, accounts, newAccount } from '../world/people'
 import { sendCode, takeCode } from '../world/sms'
 
 const triesAllowed = 3
@@ -49,7 +51,7 @@ const communityRecord = ({ id, photo, community }: Account) =>
         expertStatus: '0',
       }
 
-export default operations({
+export default operations<typeof endpoints>({
   newAppLogin({ data, header }) {
     const account = accountByPhone(String(data.phone))
     if (!account) return unknown({ code: refused.unknown })
@@ -115,7 +117,7 @@ export default operations({
     return ok('')
   },
 
-  '9053/tamsel-general/app/user/forgetPwd'({ data }) {
+  forgetPwd({ data }) {
     const account = accountByPhone(String(data.phone))
     if (!account) return unknown()
     const password = newPassword(data)
@@ -125,7 +127,7 @@ export default operations({
   },
 
   /** Gives an account its first password; a later one is changed with a code or the old one. */
-  '9053/tamsel-general/app/tmRegFamilyinfo/updateInfo'({ data, caller }) {
+  setFirstPassword({ data, caller }) {
     if (data.id !== caller.id) return refuse('无权修改该账号')
     if (caller.password && caller.password !== data.password) return refuse('该账号已设置登录密码')
     caller.password = newPassword(data)

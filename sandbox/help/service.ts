@@ -1,16 +1,15 @@
 import { Buffer } from 'node:buffer'
 import { timeText } from '../server/clock'
 import { ok, operations, refuse } from '../server/operations'
-import { state } from '../server/state'
+import { onFirstDay, state } from '../server/state'
 import { files } from '../world/files'
 import chatPage from './chat.html?raw'
 import qrCode from './qr.png?inline'
 
 /** The outside chat provider's page and the service's QR code are among the files from the first day on. */
-state('serviceFiles', () => {
+onFirstDay('serviceFiles', () => {
   files.chat = { type: 'text/html; charset=utf-8', base64: Buffer.from(chatPage).toString('base64') }
   files.qrCode = { type: 'image/png', base64: qrCode.split(',')[1] ?? '' }
-  return {}
 })
 
 interface Feedback {

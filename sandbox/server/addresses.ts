@@ -1,5 +1,7 @@
-import { services } from '../../src/core/server/endpoints'
-import type { Operation, OperationKey, Operations } from './operations'
+import { ports, services } from '../../src/core/server/endpoints'
+import type { OwnEndpoints } from '../../src/core/server/types'
+import type { Operation, Operations } from './operations'
+import { registry } from './registry'
 
 /** Any spelling of an address in one form: single slashes, and of the query only `action`. */
 export function addressOf(text: string) {
@@ -15,39 +17,57 @@ interface Endpoint {
 }
 
 const endpoints = new Map<string, Endpoint>()
-const addresses = new Map<string, string>()
+const addresses = registry<string>('endpoint')
+
+type Entry =
+  string | { url: string; encrypt?: string; unEncryptKey?: readonly string[]; port?: string | null }
+
+function addEndpoint(key: string, entry: Entry, usualPort: string | null) {
+  const {
+    url,
+    encrypt,
+    unEncryptKey = [],
+    port = usualPort,
+  } = typeof entry === 'string' ? { url: entry } : entry
+  const address = addressOf((port ?? 'unit/') + url)
+  const known = endpoints.get(address)
+  addresses.add(key, address)
+  endpoints.set(address, {
+    keys: [...(known?.keys ?? []), key],
+    encrypt: encrypt || known?.encrypt || '',
+    clear: unEncryptKey,
+  })
+}
 
 for (const [group, service] of Object.entries(services)) {
-  for (const [name, entry] of Object.entries(service.endpoints)) {
-    const spec: { url: string; encrypt?: string; unEncryptKey?: string[] } =
-      typeof entry === 'string' ? { url: entry } : entry
-    const key = group === 'older' && addresses.has(name) ? `older.${name}` : name
-    const address = addressOf((service.port ?? 'unit/') + spec.url)
-    const known = endpoints.get(address)
-    addresses.set(key, address)
-    endpoints.set(address, {
-      keys: [...(known?.keys ?? []), key],
-      encrypt: spec.encrypt || known?.encrypt || '',
-      clear: spec.unEncryptKey ?? [],
-    })
+  for (const [name, entry] of Object.entries<Entry>(service.endpoints)) {
+    addEndpoint(group === 'older' && addresses.get(name) ? `older.${name}` : name, entry, service.port)
   }
 }
 
-/** All operations by address. Keys that share a path share one handler, so a second one is a mistake. */
+/** Makes known what a feature calls beyond the tables. */
+export function addEndpoints(own: OwnEndpoints) {
+  for (const [key, entry] of Object.entries(own)) addEndpoint(key, entry, ports.http5)
+}
+
+/** All operations by address. Keys that share a path share one handler, so a second one is among the `faults`. */
 export function byAddress(features: Record<string, Operations | undefined>) {
   const handlers = new Map<string, Operation>()
   const owners = new Map<string, string>()
+  const faults: string[] = []
   for (const [file, table = {}] of Object.entries(features)) {
     for (const [key, operation] of Object.entries(table)) {
-      const address = addresses.get(key as OperationKey) ?? addressOf(key)
-      if (handlers.has(address)) {
-        console.warn(`[sandbox] ${key} in ${file} answers the same address as ${owners.get(address)}`)
+      const address = addresses.get(key)
+      const owner = `${key} in ${file}`
+      if (!address) faults.push(`${owner} is the key of no endpoint`)
+      else if (owners.has(address)) faults.push(`${owner} answers the same address as ${owners.get(address)}`)
+      else {
+        handlers.set(address, operation)
+        owners.set(address, owner)
       }
-      handlers.set(address, operation as Operation)
-      owners.set(address, `${key} in ${file}`)
     }
   }
-  return handlers
+  return { handlers, faults }
 }
 
 /**

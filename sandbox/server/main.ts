@@ -2,23 +2,12 @@ import { Buffer } from 'node:buffer'
 import type { HttpBindings } from '@hono/node-server'
 import { Hono } from 'hono'
 import { draw, files } from '../world/files'
-import { byAddress } from './addresses'
 import { answer } from './answer'
 import { settle } from './clock'
-import type { Operations } from './operations'
+import { faults, handlers } from './features'
 import { panel } from './panel'
 
-const sources = import.meta.glob<Operations | undefined>(
-  ['../**/*.ts', '!../{server,panel}/**', '!../**/*.test.ts'],
-  { import: 'default' },
-)
-const features: Record<string, Operations | undefined> = {}
-
-// A file with a mistake costs its own operations, not the whole server.
-for (const [file, load] of Object.entries(sources)) {
-  features[file] = await load().catch((failure) => void console.error(`[sandbox] without ${file}:`, failure))
-}
-const handlers = byAddress(features)
+for (const fault of faults) console.error(`[sandbox] ${fault}`)
 
 /** Everything below "/server/". */
 export const app = new Hono<{ Bindings: HttpBindings }>().basePath('/server')

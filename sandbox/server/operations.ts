@@ -8,12 +8,8 @@ type MainKey = { [Service in Exclude<keyof Services, 'older'>]: KeysOf<Service> 
   'older'
 >]
 
-/**
- * A key of the endpoint tables. Where the older table has a key of the main one, it is written `older.getBalance`; an
- * address without a key is written as it is sent, from the port on: "8643/tamsel/affairs.do?action=something".
- */
-export type OperationKey =
-  MainKey | Exclude<KeysOf<'older'>, MainKey> | `older.${KeysOf<'older'>}` | `${number}/${string}`
+/** A key of the endpoint tables. Where the older table has a key of the main one, it is written `older.getBalance`. */
+type TableKey = MainKey | Exclude<KeysOf<'older'>, MainKey> | `older.${KeysOf<'older'>}`
 
 // biome-ignore lint/suspicious/noExplicitAny: each operation knows what the app sends to it
 export type Data = Record<string, any>
@@ -35,10 +31,13 @@ export interface Call {
 
 export type Reply = Record<string, unknown>
 export type Operation = (call: Call) => Reply | Promise<Reply>
-export type Operations = { [Key in OperationKey]?: Operation }
+export type Operations<Own = unknown> = { [Key in TableKey | keyof Own]?: Operation }
 
-/** What a feature's file exports as its default: its operations by their keys. */
-export const operations = (table: Operations) => table
+/**
+ * What a feature's file exports as its default: its operations by their keys. `operations<typeof endpoints>({ … })`
+ * also takes the keys of a feature's own endpoints.
+ */
+export const operations = <Own = unknown>(table: NoInfer<Operations<Own>>) => table
 
 /** A reply that succeeds, for the services that look at `status` and for those that look at `code`. */
 export const ok = (result?: unknown, extra?: Reply): Reply => ({

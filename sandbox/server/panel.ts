@@ -1,5 +1,6 @@
 import { Hono } from 'hono'
-import { type Account, accounts, unitsOf } from '../world/people'
+import { unitsOf } from '../world/links'
+import { type Account, accounts } from '../world/people'
 import { messages } from '../world/sms'
 import { advance, decide, timeText, waiting } from './clock'
 import { actions } from './panelAction'
@@ -18,7 +19,9 @@ export const panel = new Hono()
 
 panel.get('/state', (c) =>
   c.json({
-    accounts: accounts.map((one) => ({ phone: one.phone, password: one.password, about: about(one) })),
+    accounts: accounts
+      .map((one) => ({ phone: one.phone, password: one.password, about: about(one) }))
+      .sort((a, b) => a.phone.localeCompare(b.phone)),
     sms: messages.slice(0, 3).map(({ phone, code }) => ({ phone, code })),
     waiting: waiting().map(({ id, title, due, choices }) => ({
       id,
@@ -26,7 +29,7 @@ panel.get('/state', (c) =>
       due: timeText(new Date(due)),
       choices: Object.keys(choices),
     })),
-    actions: [...actions.keys()],
+    actions: actions.keys(),
     weather,
     kinds,
   }),

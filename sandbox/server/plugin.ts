@@ -33,6 +33,13 @@ export function sandbox(): Plugin {
     configureServer(server) {
       if (inUse) server.middlewares.use(serve(async () => server))
     },
+    /** After an edit all files run anew, so that each registers its things once, and nothing stays that was taken out. */
+    hotUpdate: {
+      order: 'post',
+      handler({ modules }) {
+        if (this.environment.name === 'ssr' && modules.length) this.environment.moduleGraph.invalidateAll()
+      },
+    },
     configurePreviewServer({ config, middlewares }) {
       if (!inUse) return
       const { root, mode } = config

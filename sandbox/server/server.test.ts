@@ -5,6 +5,8 @@ import { Hono } from 'hono'
 import { afterAll, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest'
 import { strDec, strEnc } from '../../src/core/server/cipher'
 import { body, query } from '../../src/core/server/encode'
+import '../world/demoFamily'
+import '../account/demo'
 import { accounts } from '../world/people'
 import { byAddress } from './addresses'
 import { answer } from './answer'
@@ -34,7 +36,7 @@ let server: Server
 let address: string
 
 beforeAll(async () => {
-  const handlers = byAddress({ echo })
+  const { handlers } = byAddress({ echo })
   const app = new Hono<{ Bindings: HttpBindings }>().all('*', (exchange) => answer(exchange, handlers))
   server = createServer(getRequestListener(app.fetch))
   await new Promise<void>((resolve) => server.listen(0, resolve))

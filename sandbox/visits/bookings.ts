@@ -1,5 +1,6 @@
 import { dayText } from '../server/clock'
 import { state } from '../server/state'
+import { demoFamily } from '../world/demoFamily'
 import { familyOf, inmates } from '../world/people'
 import { type Unit, unit } from '../world/units'
 
@@ -58,20 +59,20 @@ function seeded(
   status: Booking['status'],
   own: Partial<Booking> = {},
 ) {
-  const [inmate] = inmates
-  const [mother, father] = familyOf(inmate!)
+  const inmate = inmates.find(({ code }) => code === demoFamily.inmate)!
+  const [mother, father] = familyOf(inmate)
   return {
     id: `booking-${number}`,
-    syoufk: inmate!.syoufk,
-    percode: inmate!.code,
-    perinfoname: inmate!.name,
+    syoufk: inmate.syoufk,
+    percode: inmate.code,
+    perinfoname: inmate.name,
     appointdate: `${dayText(day)} ${time}`,
     note: '',
-    creuser: 'family-1',
+    creuser: demoFamily.id,
     familyinfoList: [mother!, father!].map(visitor),
     cretime: `${dayText(Math.min(day, 0) - number)} 10:2${number}:00`,
     status,
-    payMode: unit(inmate!.syoufk).payMode,
+    payMode: unit(inmate.syoufk).payMode,
     depositPayStatus: '',
     depositAmount: 0,
     result: '',

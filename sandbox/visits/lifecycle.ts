@@ -1,7 +1,8 @@
 import { later, now, review, timeText } from '../server/clock'
 import { type Data, refuse } from '../server/operations'
 import { panelAction } from '../server/panelAction'
-import { type Account, accounts, familyOf, inmatesOf } from '../world/people'
+import { linkedInmates } from '../world/links'
+import { type Account, accounts, familyOf } from '../world/people'
 import { unit } from '../world/units'
 import { balance, move } from '../world/wallet'
 import { type Booking, bookings, isOpen, visitor } from './bookings'
@@ -30,7 +31,7 @@ export const waitsForDeposit = ({ status, depositPayStatus }: Booking) =>
  */
 export function book(account: Account, wish: Data): Booking {
   const { syoufk, percode, appointdate = '', family = [] } = wish
-  const inmate = inmatesOf(account, syoufk).find(({ code }) => code === percode)
+  const inmate = linkedInmates(account, syoufk).find(({ code }) => code === percode)
   if (!inmate) throw refuse('您未关联该人员，无法预约')
   const ids = (family as Data[]).map(({ id }) => id)
   const visitors = familyOf(inmate).filter(({ id }) => ids.includes(id))
@@ -121,12 +122,6 @@ panelAction('押金已付', ({ account }) => {
   move(account, 'deposit', booking.depositAmount - balance(account, 'deposit'), '押金充值', booking.id)
   holdDeposit(booking)
   return `${booking.perinfoname}的预约已付押金`
-})
-
-panelAction('已充值', ({ account }) => {
-  if (!account) return '请先登录'
-  move(account, 'video', 50, '视讯账户充值', `recharge-${Date.now()}`)
-  return `${account.name}的视讯账户已充值50元`
 })
 
 panelAction('支付时间已过', ({ account }) => {

@@ -1,8 +1,8 @@
 import { type Call, ok, operations } from '../server/operations'
-import { panelAction } from '../server/panelAction'
-import { type Account, familyOf, type Inmate, inmatesOf } from '../world/people'
+import { linkedInmates } from '../world/links'
+import { familyOf, type Inmate } from '../world/people'
 import { unit } from '../world/units'
-import { balance, move } from '../world/wallet'
+import { balance } from '../world/wallet'
 import { book, bookingsOf, waitsForDeposit } from './lifecycle'
 import { freePlaces, isTaking, offeredDays, slots, timesLeft } from './places'
 
@@ -31,19 +31,6 @@ const visitRow = (inmate: Inmate) => ({
   video_meeting_limit: unit(inmate.syoufk).callerJoins ? 'on' : 'off',
 })
 
-/** The last call that is not paid: the video account is below zero then. */
-function unpaidCall(account: Account) {
-  const owed = balance(account, 'video')
-  if (owed >= 0) return null
-  return {
-    balance: owed,
-    payMode: 'prePayment',
-    consumeAcount: owed,
-    callRecordsId: `call-${account.id}`,
-    videoAmount: 0,
-  }
-}
-
 function slotTable({ data }: Call) {
   const days = offeredDays()
   const rows = slots.map((slot) => [slot, ...days.map((day) => freePlaces(data.syoufk, day, slot))])
@@ -59,11 +46,11 @@ export default operations({
   },
 
   reqAiphoneSelectfamilyinfo: ({ data, caller }) =>
-    ok({ rows: inmatesOf(caller, data.syoufk).map(visitRow) }),
+    ok({ rows: linkedInmates(caller, data.syoufk).map(visitRow) }),
 
   reqGetUseBindSyouByphone: ({ caller }) =>
     ok(
-      inmatesOf(caller)
+      linkedInmates(caller)
         .filter(({ syoufk }) => unit(syoufk).type === 'JIANYU')
         .map((inmate) => {
           const { name, isopen } = unit(inmate.syoufk)
@@ -90,12 +77,4 @@ export default operations({
 
   reqAiphoneSelecttimerpc: slotTable,
   reqAiphoneAddaiphoneappoint: ({ data, caller }) => ok(book(caller, data)),
-
-  getCallRecord: ({ caller }) => ok(unpaidCall(caller)),
-})
-
-panelAction('通话欠费', ({ account }) => {
-  if (!account) return '请先登录'
-  move(account, 'video', -balance(account, 'video') - 3.5, '视讯电话费用', `call-${account.id}`)
-  return `${account.name}有一笔3.50元的通话费未付`
 })

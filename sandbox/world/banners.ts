@@ -1,52 +1,85 @@
-import { firstPictures } from '../home/start'
-import { ok, operations } from '../server/operations'
+import { now, timeText } from '../server/clock'
+import { type Data, ok, operations } from '../server/operations'
+import { registry } from '../server/registry'
+import { state } from '../server/state'
 import { picture } from './files'
+import { paragraphs } from './markup'
+import { type Scene, scene } from './scenes'
 
 interface Banner {
-  id: string
+  /** Where it is shown, by the names that pages ask for. */
+  columns: string[]
+  /** Its place in a column, the lowest first; without one it comes behind those that have one. */
+  rank?: number
   title: string
-  paragraphs: string[]
+  /** The page or outside address that a tap opens. */
+  leadsTo?: string
+  /** What a tap opens otherwise, one paragraph a line. */
+  article?: string
+  /** Its picture, as wide as home or as high as a phone; without either, the title is drawn. */
+  wide?: Scene
+  poster?: Scene
 }
 
-const preparing: Banner = {
-  id: 'column-1',
-  title: '视讯电话，这样准备更安心',
-  paragraphs: [
-    '请选择安静、明亮的地方，提前十分钟打开应用，确认网络和电量充足。',
-    '接通后先让亲人看清您的脸。多说说家里的近况，您的笑容就是最好的鼓励。',
-  ],
-}
-const withChildren: Banner = {
-  id: 'column-2',
-  title: '带着孩子一起视讯，要注意什么',
-  paragraphs: [
-    '孩子须是已登记的家属，预约时请一并选择。',
-    '可以请孩子准备一幅画或一首歌，短短几分钟也会留下温暖的回忆。',
-  ],
+const banners = registry<Banner>('banner')
+
+/** Banners by their ids, for the columns of any page: some pages have no other way in. */
+export const addBanners = banners.addAll
+
+function pictureOf({ title, wide, poster }: Banner, server: string) {
+  if (poster) return scene(server, 'poster', poster)
+  return wide ? scene(server, 'banner', wide) : picture(server, title)
 }
 
-/** The banner rows of the services, by the column that each of them asks for. */
-const columns: Record<string, Banner[]> = {
-  sxBannerColumn: [preparing, withChildren],
-  tsBannerColumn: [preparing],
-  ycBannerColumn: [preparing],
-  jyzBannerColumn: [withChildren],
+const last = 1000
+
+const column = (name: string, server: string) =>
+  banners
+    .entries()
+    .filter(([, { columns }]) => columns.includes(name))
+    .sort(([, a], [, b]) => (a.rank ?? last) - (b.rank ?? last))
+    .map(([id, banner]) => ({
+      id,
+      title: banner.title,
+      way: banner.leadsTo ? 'direct' : 'text',
+      details: banner.leadsTo ?? '',
+      path: pictureOf(banner, server),
+      status: 'Y',
+      show: '1',
+    }))
+
+/** The services answer with a list, which is empty where there is no article. */
+function articles(id: string) {
+  const { title, article } = banners.get(id) ?? {}
+  return article ? [{ title, content: paragraphs(article) }] : []
+}
+
+interface Click {
+  bannerId: string
+  /** How it was filed, or the visit in which it was counted. */
+  by: string
+  time: string
+}
+export const bannerClicks = state<Click[]>('bannerClicks', () => [])
+const note = ({ bannerId }: Data, by: string) => {
+  bannerClicks.push({ bannerId, by, time: timeText() })
+  return ok('')
 }
 
 export default operations({
-  home_banner({ data, server }) {
-    if (data.param_token === 'firstBannerColumn') return ok(firstPictures(server))
-    const banners = columns[data.param_token] ?? []
-    return ok(banners.map(({ id, title }) => ({ id, path: picture(server, title) })))
-  },
+  getBannerList: ({ data, server }) =>
+    ok({
+      data: column(data.paramToken, server),
+      ...(data.isNeedCurrentTime && { currentTime: now().getTime() }),
+    }),
+  home_banner: ({ data, server }) =>
+    ok(column(data.param_token, server).map(({ id, path }) => ({ id, path }))),
 
-  home_bannerdetail({ data }) {
-    const found = [preparing, withChildren].filter(({ id }) => id === data.id)
-    return ok(
-      found.map(({ title, paragraphs }) => ({
-        title,
-        content: paragraphs.map((text) => `<p>${text}</p>`).join(''),
-      })),
-    )
-  },
+  home_bannerdetail: ({ data }) => ok(articles(data.id)),
+  getPopUpBannerList: ({ data }) =>
+    ok({ data: articles(data.id).map(({ content }) => ({ id: data.id, richText: content })) }),
+
+  save_Or_Update: ({ data }) => note(data, data.recordType),
+  enterPage: ({ data }) => ok({ id: `visit-${data.type}-${bannerClicks.length}` }),
+  aiAfterBannerClick: ({ data }) => note(data, data.id),
 })

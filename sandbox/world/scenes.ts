@@ -7,7 +7,7 @@ import { files } from './files'
 
 const art = { letter, family, done, clock }
 
-interface Scene {
+export interface Scene {
   lines: string[]
   /** Smaller, below the lines. */
   note?: string

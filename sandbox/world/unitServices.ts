@@ -1,5 +1,5 @@
 import { type Data, ok, operations } from '../server/operations'
-import { unitsOf } from './people'
+import { unitsOf } from './links'
 import { type Unit, unit, unitServer, units } from './units'
 
 /** Kilometres, precise enough for a list. */

@@ -1,5 +1,6 @@
 import { timeText } from '../server/clock'
 import { ok, operations } from '../server/operations'
+import { panelAction } from '../server/panelAction'
 import { state } from '../server/state'
 import type { Account } from './people'
 
@@ -20,20 +21,20 @@ interface Entry {
 }
 
 /** Every movement of money of every account. Balances are nothing but sums of it. */
-export const ledger = state<Entry[]>('ledger', () => [
-  entry('family-1', 'video', 5000, '视讯账户充值', 'recharge-1'),
-  entry('family-1', 'voice', 2000, '语音账户充值', 'recharge-2'),
-  entry('family-1', 'letter', 1500, '信件账户充值', 'recharge-3'),
-  entry('family-4', 'video', 300, '视讯账户充值', 'recharge-4'),
-])
-
-function entry(account: string, purse: Purse, cents: number, title: string, about: string): Entry {
-  return { id: `money-${about}-${purse}`, account, purse, cents, title, about, time: timeText() }
-}
+export const ledger = state<Entry[]>('ledger', () => [])
 
 /** Writes a movement of money, in yuan, into the ledger. */
 export function move(account: Account, purse: Purse, yuan: number, title: string, about = '') {
-  ledger.unshift(entry(account.id, purse, Math.round(yuan * 100), title, about))
+  const id = `money-${ledger.length + 1}`
+  ledger.unshift({
+    id,
+    account: account.id,
+    purse,
+    cents: Math.round(yuan * 100),
+    title,
+    about,
+    time: timeText(),
+  })
 }
 
 /** What an account has in some of its purses, in yuan. */
@@ -52,4 +53,10 @@ export default operations({
       letterBalance: balance(caller, 'letter'),
       videoDepositBalance: balance(caller, 'deposit', 'frozen'),
     }),
+})
+
+panelAction('已充值', ({ account }) => {
+  if (!account) return '请先登录'
+  move(account, 'video', 50, '视讯账户充值', `recharge-${Date.now()}`)
+  return `${account.name}的视讯账户已充值50元`
 })

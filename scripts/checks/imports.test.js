@@ -24,6 +24,12 @@ test.each([
   ],
   ['lazily into another feature', 'src/features/a/pages.ts', "const b = () => import('../b/Page.vue')"],
   ['past the index of a feature', 'src/app/a.ts', "export { x } from '@/features/b/rules'"],
+  ['of another feature’s endpoints', 'src/features/a/a.ts', "import { x } from '../b/endpoints.ts'"],
+  [
+    'of more than its endpoints by the stand-in',
+    'sandbox/b.ts',
+    "import { x } from '../src/features/b/rules'",
+  ],
   ['the stand-in server from the app', 'src/app/a.ts', "import { x } from '../../sandbox/world'"],
 ])('refuses an import %s', (_, file, text) => {
   expect(complaints({ [file]: text })).toEqual([expect.stringContaining(`${file} imports `)])

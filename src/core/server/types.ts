@@ -1,3 +1,5 @@
+import type { ports } from './endpoints'
+
 /** What the server answers. `status` 1 is success for most services, `code` 200 for the older ones. */
 export interface Reply<T = unknown> {
   status: number
@@ -25,6 +27,16 @@ export interface UrlSpec {
 }
 
 export type Endpoint = string | (Pick<UrlSpec, 'url'> & Partial<UrlSpec>)
+
+/**
+ * What a feature calls beyond the endpoint tables, in its `endpoints.ts`: plain data, since the stand-in reads it too.
+ * `port` tells the stand-in where to listen, unless it is that of the micro-services; `null` is a unit's own server.
+ */
+export type OwnEndpoints = Record<
+  string,
+  string | (Exclude<Endpoint, string> & { port?: (typeof ports)[keyof typeof ports] | null })
+>
+
 export type Data = object | string
 export type Headers = Record<string, string>
 

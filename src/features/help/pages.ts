@@ -1,5 +1,6 @@
 import { definePages } from '@/core/pages'
 import type { MenuRow } from '@/ui'
+import { agreementPage } from '@/ui/screens/agreementPage'
 import type { CollectionName } from './collected/collections'
 
 const menu = (bar: string, rows: MenuRow[]) => ({
@@ -10,10 +11,7 @@ const collected = (kind: CollectionName) => ({
   screen: () => import('./collected/CollectedPage.vue'),
   props: { kind },
 })
-const serverText = (bar: string, type: number) => ({
-  screen: () => import('@/ui/screens/AgreementScreen.vue'),
-  props: { bar, type, empty: '暂无数据' },
-})
+const serverText = (bar: string, type: number) => agreementPage({ bar, type, empty: '暂无数据' })
 
 export default definePages({
   'pages/myPackage/feedback/feedlist': menu('意见反馈', [

@@ -26,6 +26,7 @@ export interface BannerPlace {
 const ownProgram = [settings.miniProgram]
 const article = 'pages/index/banner_detail'
 
+/** `tapBanner` takes any `BannerPlace`: a page whose rule is not among these brings its own. */
 export const bannerPlaces = {
   home: { record: 'TMS_BANNER_MANAGE', miniProgram: ['app2wx', ...ownProgram], article },
   startAdvert: {

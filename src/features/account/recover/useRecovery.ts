@@ -6,9 +6,10 @@ import { store } from '@/core/store'
 import { useAction } from '@/core/use'
 import { codeProblem, complain, during, newPasswordProblems, phoneProblems, usePhone } from '@/ui'
 import { sendRecoveryCode } from '../codes'
+import { endpoints } from '../endpoints'
 
 const setNewPassword = (data: { password: string; phone: string; verifyCode: string }) =>
-  http5('tamsel-general/app/user/forgetPwd', data, { method: 'POST' }, store.familyinfo.id)
+  http5(endpoints.forgetPwd, data, { method: 'POST' }, store.familyinfo.id)
 
 export function useRecovery() {
   const phone = usePhone()

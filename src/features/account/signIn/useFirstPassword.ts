@@ -3,11 +3,11 @@ import { accepted, http5, messageOf, type Reply } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction } from '@/core/use'
 import { complain, pause } from '@/ui'
+import { endpoints } from '../endpoints'
 
 async function setPassword(password: string) {
   const { id } = store.familyinfo
-  const address = 'tamsel-general/app/tmRegFamilyinfo/updateInfo'
-  accepted(await http5(address, { password, id }, { method: 'POST' }, id))
+  accepted(await http5(endpoints.setFirstPassword, { password, id }, { method: 'POST' }, id))
 }
 
 export function useFirstPassword(done: () => Promise<void>) {
