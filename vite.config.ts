@@ -15,6 +15,8 @@ const kitStyles = readdirSync('node_modules/vant/es')
   .map((widget) => `vant/es/${widget}/style/index`)
 
 const port = Number(process.env.PORT) || 5173
+/** The stand-in tells its passwords to whoever asks, so other machines reach it only when `LISTEN` says so. */
+const listening = { port, host: process.env.LISTEN || 'localhost', strictPort: Boolean(process.env.PORT) }
 
 export default defineConfig({
   // Servers on different ports can run side by side without disturbing each other's prepared packages.
@@ -30,7 +32,7 @@ export default defineConfig({
   // Found only when a page is first opened, which would then load twice.
   optimizeDeps: { include: ['vant/es', ...kitStyles, 'dompurify', '@vant/touch-emulator'] },
   css: { postcss: { plugins: [screenUnits(), flexGap(), kitFont()] } },
-  server: { port, host: true },
-  preview: { port, host: true },
+  server: listening,
+  preview: listening,
   build: { target: ['chrome87', 'safari14'] },
 })

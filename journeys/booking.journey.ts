@@ -250,7 +250,11 @@ test('a slot that others have taken meanwhile is refused, and another one can be
         syoufk: 'jy-qingshan',
         percode: '4401000456',
         appointdate,
+        perinfoname: '陈涛',
+        creuser: 'family-3',
         family: [{ id: 'relative-4401000456-1' }],
+        followman: [],
+        note: '',
       },
     })
     expect(await reply.json()).toMatchObject({ status: 1 })

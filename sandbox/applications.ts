@@ -1,4 +1,4 @@
-import { type Call, ok, operations, page } from './server/operations'
+import { type Call, needs, ok, operations, page } from './server/operations'
 import { state } from './server/state'
 
 /** What a family has sent in to be accepted by a unit: "W" waits, "Y" is accepted, "N" refused. */
@@ -19,8 +19,10 @@ const sentBy = ({ data, caller }: Call) =>
   )
 
 export default operations({
-  reqAihoneMyfamilyverifylist: (call) => ok(page(sentBy(call), call.data.params ?? {})),
+  reqAihoneMyfamilyverifylist: needs('creuser', (call) => ok(page(sentBy(call), call.data.params ?? {}))),
 
   /** The older service says the same in `rows`. */
-  famliyVerifyList: (call) => ok({ rows: sentBy(call) }),
+  famliyVerifyList: needs('creuser syoutype params.pageNo params.pageSize', (call) =>
+    ok({ rows: sentBy(call) }),
+  ),
 })

@@ -1,4 +1,4 @@
-import { ok, operations } from './server/operations'
+import { needs, ok, operations } from './server/operations'
 import { panelAction } from './server/panelAction'
 import { state } from './server/state'
 import { picture } from './world/files'
@@ -7,7 +7,7 @@ const kinds = { none: '没有新版本', optional: '有可选的新版本', forc
 const release = state<{ kind: keyof typeof kinds }>('release', () => ({ kind: 'none' }))
 
 export default operations({
-  getForceUpdate({ header, server }) {
+  getForceUpdate: needs('version_num', ({ header, server }) => {
     if (release.kind === 'none') return ok(null)
     return ok({
       PLATFORM: header.get('OS_CLIENT'),
@@ -16,7 +16,7 @@ export default operations({
       REMARK: '1.视讯电话更清晰\n2.预约更方便',
       DOWADD: picture(server, '安装包'),
     })
-  },
+  }),
 })
 
 panelAction('新版本', () => {

@@ -1,5 +1,5 @@
 import { now } from './server/clock'
-import { ok, operations, page, refuse } from './server/operations'
+import { needs, ok, operations, page, refuse } from './server/operations'
 import { addBanners } from './world/banners'
 import { inmatesOf } from './world/people'
 import { unit } from './world/units'
@@ -50,11 +50,14 @@ addBanners({
 })
 
 export default operations({
-  affairs_do({ data: { action, data: asked }, caller }) {
-    const inmate = inmatesOf(caller).find(({ code }) => code === asked.filter.code)
-    if (!inmate) return refuse('您未关联该服刑人员')
-    const all = unit(inmate.syoufk).type === 'JIANYU' ? disclosed(24)[action] : []
-    const { data: rows, pageCount } = page(all ?? [], asked.params)
-    return ok({ rows, params: { ...asked.params, totalPage: pageCount } })
-  },
+  affairs_do: needs(
+    'action data.filter.code data.filter.status data.params.pageNo data.params.pageSize',
+    ({ data: { action, data: asked }, caller }) => {
+      const inmate = inmatesOf(caller).find(({ code }) => code === asked.filter.code)
+      if (!inmate) return refuse('您未关联该服刑人员')
+      const all = unit(inmate.syoufk).type === 'JIANYU' ? disclosed(24)[action] : []
+      const { data: rows, pageCount } = page(all ?? [], asked.params)
+      return ok({ rows, params: { ...asked.params, totalPage: pageCount } })
+    },
+  ),
 })

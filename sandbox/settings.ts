@@ -1,6 +1,6 @@
 import { isPassword } from '../src/core/format/checks'
 import { later, now, review } from './server/clock'
-import { ok, operations, refuse } from './server/operations'
+import { needs, ok, operations, refuse } from './server/operations'
 import { panelAction } from './server/panelAction'
 import { state } from './server/state'
 import { bookingsOf } from './visits/lifecycle'
@@ -64,7 +64,7 @@ function remove(account: Account) {
 const forget = (list: string[], id: string) => void list.splice(list.indexOf(id), 1)
 
 export default operations({
-  mod_user_pwd({ data, caller }) {
+  mod_user_pwd: needs('oldPwd newPwd verifyCode', ({ data, caller }) => {
     const { oldPwd, newPwd, verifyCode } = data
     if (!codeFits(caller.phone, verifyCode)) return refuse('验证码错误或已过期')
     if (oldPwd !== caller.password) return refuse('旧密码错误')
@@ -72,15 +72,15 @@ export default operations({
     takeCode(caller.phone, verifyCode)
     caller.password = newPwd
     return ok('')
-  },
+  }),
 
-  send_update_phone_sms({ data }) {
+  send_update_phone_sms: needs('phone', ({ data }) => {
     const { message } = sendCode(String(data.phone))
     return ok({ status: 1 }, { message })
-  },
+  }),
 
   /** A change whose reply was lost can be asked for again. */
-  update_phone({ data, caller }) {
+  update_phone: needs('idCard= phone code', ({ data, caller }) => {
     const phone = String(data.phone)
     if ((data.idCard ?? '') !== caller.idcard) return refuse('身份证号与账号不一致')
     if (!wasChecked(caller.phone)) return refuse('请先验证旧手机号码')
@@ -89,7 +89,7 @@ export default operations({
     caller.phone = phone
     for (const one of relatives) if (one.account === caller.id) one.phone = phone
     return ok('', { message: '手机号码修改成功' })
-  },
+  }),
 
   reqSelectStatus: ({ caller }) => ok(logOffs.includes(caller.id) ? 'W' : ''),
 
@@ -111,14 +111,14 @@ export default operations({
   reqAppRealNamehas: ({ caller }) =>
     ok({ num: caller.idcard ? 1 : 0, resnum: faceChangesAllowed - (faceChanges[caller.id] ?? 0) }),
 
-  phoneVerifyAllSyou({ data }) {
+  phoneVerifyAllSyou: needs('idCard= type', ({ data }) => {
     const isKnown = relatives.some(
       (one) =>
         one.idcard === data.idCard &&
         inmates.some(({ code, syoufk }) => code === one.inmate && [undefined, syoufk].includes(data.syoufk)),
     )
     return ok({ status: isKnown ? '1' : '0' })
-  },
+  }),
 })
 
 panelAction('提现全部余额', ({ account }) => {

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 
-/** Collects what no journey may cause: errors in the console, and questions that the server has no answer for. */
+/** Collects what no journey may cause: errors in the console, and requests that nobody answers or that lack a field. */
 export function watchFaults(page: Page) {
   const faults: string[] = []
   page.on('pageerror', (error) => faults.push(error.stack ?? error.message))
@@ -12,6 +12,7 @@ export function watchFaults(page: Page) {
   page.on('response', (reply) => {
     if (reply.status() === 501)
       faults.push(`Nobody answers ${reply.url()} ${reply.request().postData() ?? ''}`)
+    if (reply.status() === 422) faults.push(`The request ${reply.url()} lacks ${reply.headers().lacks}`)
   })
   return faults
 }

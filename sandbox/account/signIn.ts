@@ -1,6 +1,6 @@
 import type { endpoints } from '../../src/features/account/endpoints'
 import { now } from '../server/clock'
-import { type Data, ok, operations, refuse } from '../server/operations'
+import { type Data, needs, ok, operations, refuse } from '../server/operations'
 import { familyRecord } from '../world/familyRecord'
 import { type Account, accountByPhone, accounts, newAccount } from '../world/people'
 import { sendCode, takeCode } from '../world/sms'
@@ -52,40 +52,40 @@ const communityRecord = ({ id, photo, community }: Account) =>
       }
 
 export default operations<typeof endpoints>({
-  newAppLogin({ data, header }) {
+  newAppLogin: needs('phone password', ({ data, header }) => {
     const account = accountByPhone(String(data.phone))
     if (!account) return unknown({ code: refused.unknown })
     checkPassword(account, String(data.password))
     return ok({ data: familyRecord(account, header) })
-  },
+  }),
 
-  communityLogin({ caller }) {
+  communityLogin: needs('phone', ({ caller }) => {
     const { status, message } = caller.community
     return ok({ status, message, data: communityRecord(caller) })
-  },
+  }),
 
-  sendLoginCode({ data }) {
+  sendLoginCode: needs('phone', ({ data }) => {
     const phone = String(data.phone)
     return accountByPhone(phone) ? sendCode(phone) : unknown({ status: 2 })
-  },
+  }),
 
-  verifyLogin({ data, header }) {
+  verifyLogin: needs('phone code', ({ data, header }) => {
     const account = accountByPhone(String(data.phone))
     if (!account) return unknown()
     takeCode(account.phone, data.code)
     account.signedIn = true
     return ok({ familyinfo: { ...familyRecord(account, header), password: account.password } })
-  },
+  }),
 
-  wechatLogin({ data, header }) {
+  wechatLogin: needs('openid', ({ data, header }) => {
     const account = accounts.find(({ openId }) => openId && openId === data.openid)
     if (!account) return refuse('该微信未绑定手机号码')
     account.signedIn = true
     const firstPasswordWanted = account.password ? {} : { password: '' }
     return ok({ familyinfo: { ...familyRecord(account, header), ...firstPasswordWanted } })
-  },
+  }),
 
-  reqUserWxloginbind({ data }) {
+  reqUserWxloginbind: needs('phone openId code', ({ data }) => {
     const account = accountByPhone(String(data.phone))
     if (!account) return unknown({ code: 202 })
     try {
@@ -96,18 +96,18 @@ export default operations<typeof endpoints>({
     for (const other of accounts) if (other.openId === data.openId) other.openId = ''
     account.openId = String(data.openId)
     return ok('')
-  },
+  }),
 
   /** For a registration the number must be new, for a forgotten password it must be known. */
-  sendRegCode({ data }) {
+  sendRegCode: needs('phone type', ({ data }) => {
     const phone = String(data.phone)
     const isKnown = Boolean(accountByPhone(phone))
     if (data.type === 'reg')
       return isKnown ? ok({ flag: '0' }, { message: '该手机号码已注册' }) : sendCode(phone)
     return isKnown ? sendCode(phone) : ok({ flag: '0' }, { message: '该手机号码未注册' })
-  },
+  }),
 
-  family_register({ data }) {
+  family_register: needs('phone password verifyCode', ({ data }) => {
     const phone = String(data.phone)
     if (accountByPhone(phone)) return refuse('该手机号码已注册')
     const password = newPassword(data)
@@ -115,22 +115,22 @@ export default operations<typeof endpoints>({
     // Not by their number: accounts that were logged off leave gaps.
     accounts.push(newAccount({ id: `family-${now().getTime()}`, phone, password }))
     return ok('')
-  },
+  }),
 
-  forgetPwd({ data }) {
+  forgetPwd: needs('phone password verifyCode', ({ data }) => {
     const account = accountByPhone(String(data.phone))
     if (!account) return unknown()
     const password = newPassword(data)
     takeCode(account.phone, data.verifyCode)
     Object.assign(account, { password, wrongPasswords: 0, lockedUntil: 0 })
     return ok('')
-  },
+  }),
 
   /** Gives an account its first password; a later one is changed with a code or the old one. */
-  setFirstPassword({ data, caller }) {
+  setFirstPassword: needs('id password', ({ data, caller }) => {
     if (data.id !== caller.id) return refuse('无权修改该账号')
     if (caller.password && caller.password !== data.password) return refuse('该账号已设置登录密码')
     caller.password = newPassword(data)
     return ok('')
-  },
+  }),
 })

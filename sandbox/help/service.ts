@@ -1,6 +1,6 @@
 import { Buffer } from 'node:buffer'
 import { timeText } from '../server/clock'
-import { ok, operations, refuse } from '../server/operations'
+import { needs, ok, operations, refuse } from '../server/operations'
 import { onFirstDay, state } from '../server/state'
 import { files } from '../world/files'
 import chatPage from './chat.html?raw'
@@ -38,14 +38,13 @@ const boundAccounts = state('boundAccounts', () => [
 ])
 
 export default operations({
-  feedback({ data, caller }) {
-    const { content, paths = [], contract: contact, osType } = data
-    if (!content || !contact) return refuse('请填写反馈意见和联系方式')
+  feedback: needs('content paths contract osType', ({ data, caller }) => {
+    const { content, paths, contract: contact, osType } = data
     if (paths.length > 3) return refuse('最多上传三张图片')
     const id = `feedback-${feedback.length + 1}`
     feedback.unshift({ id, account: caller.id, content, paths, contact, osType, time: timeText() })
     return ok(id)
-  },
+  }),
 
   serveInfo: ({ server, caller: _ }) =>
     ok({
@@ -55,8 +54,8 @@ export default operations({
       remark: '工作日 9:00 至 18:00 有客服在线',
     }),
 
-  getBindingStatus({ data, caller }) {
+  getBindingStatus: needs('userId', ({ data, caller }) => {
     if (data.userId !== caller.id) return refuse('无权查看该账号')
     return ok(boundAccounts.find(({ userId }) => userId === caller.id))
-  },
+  }),
 })

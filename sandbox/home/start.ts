@@ -1,4 +1,4 @@
-import { ok, operations } from '../server/operations'
+import { needs, ok, operations } from '../server/operations'
 import { panelAction } from '../server/panelAction'
 import { state } from '../server/state'
 import { addCodeLists } from '../world/codes'
@@ -30,9 +30,9 @@ export default operations({
   ipIdentity: () =>
     ok({ Country: '中国', Province: '广东省', City: '广州市', District: '天河区', ip: '203.0.113.8' }),
   divideAccounts: ({ caller }) => ok({ id: caller.id }),
-  isShowShop: () => ok(shop),
+  isShowShop: needs('type', () => ok(shop)),
 
-  cm_hotNewsCount: ({ caller }) => ok(unreadOf(caller).news),
+  cm_hotNewsCount: needs('communityUserId', ({ caller }) => ok(unreadOf(caller).news)),
   messageCount({ caller }) {
     const { news: _, ...counts } = unreadOf(caller)
     return ok(counts)

@@ -2,6 +2,7 @@ import { addressOf, endpointAt, spellings } from './addresses'
 import { callerOf } from './caller'
 import { now } from './clock'
 import { readData, sealed } from './envelope'
+import { lacking } from './lacking'
 import { type Call, type Operation, type Reply, refuse } from './operations'
 import { remember } from './panel'
 import { carry, type Exchange } from './weather'
@@ -27,10 +28,16 @@ export async function answer(exchange: Exchange, handlers: Map<string, Operation
       console.warn(`[sandbox] nobody has written ${keys.join(' = ') || address}`)
       return exchange.json({ status: 0, message: '该服务尚未开放' }, 501)
     }
+    const given = found.id ? { id: found.id, ...data } : data
+    const lacks = lacking(operation, given).join(' ')
+    if (lacks) {
+      console.warn(`[sandbox] the request for ${keys.join(' = ') || address} lacks ${lacks}`)
+      return exchange.json(refuse(`请求缺少参数：${lacks}`), 422, { Lacks: lacks })
+    }
     const visitor = callerOf(req.raw.headers, data, address)
     if (visitor) remember(visitor)
     const call: Call = {
-      data: found.id ? { id: found.id, ...data } : data,
+      data: given,
       get caller() {
         if (!visitor) throw refuse('请先登录')
         return visitor

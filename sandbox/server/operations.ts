@@ -30,7 +30,7 @@ export interface Call {
 }
 
 export type Reply = Record<string, unknown>
-export type Operation = (call: Call) => Reply | Promise<Reply>
+export type Operation = ((call: Call) => Reply | Promise<Reply>) & { needs?: string[] }
 export type Operations<Own = unknown> = { [Key in TableKey | keyof Own]?: Operation }
 
 /**
@@ -38,6 +38,13 @@ export type Operations<Own = unknown> = { [Key in TableKey | keyof Own]?: Operat
  * also takes the keys of a feature's own endpoints.
  */
 export const operations = <Own = unknown>(table: NoInfer<Operations<Own>>) => table
+
+/**
+ * An operation with the fields that a request must bring; one that lacks any is refused before it does anything. They
+ * are parted by blanks: `a.b` lies within a record, of `a|b` one is enough, and `a=` may be empty.
+ */
+export const needs = (fields: string, operation: Operation): Operation =>
+  Object.assign((call: Call) => operation(call), { needs: fields.split(' ') })
 
 /** A reply that succeeds, for the services that look at `status` and for those that look at `code`. */
 export const ok = (result?: unknown, extra?: Reply): Reply => ({

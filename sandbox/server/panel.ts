@@ -17,6 +17,13 @@ export function remember(account: Account) {
 /** The stand-in's own controls, for the panel beside the phone and for browser tests. */
 export const panel = new Hono()
 
+// Any page in the same browser could otherwise read the accounts and press the buttons.
+panel.use(async (c, next) => {
+  const origin = c.req.header('Origin')
+  const isOwn = !origin || origin.replace(/^https?:\/\//, '') === c.req.header('Host')
+  return isOwn ? next() : c.json({ message: 'the panel only answers its own origin' }, 403)
+})
+
 panel.get('/state', (c) =>
   c.json({
     accounts: accounts

@@ -30,7 +30,7 @@ export const waitsForDeposit = ({ status, depositPayStatus }: Booking) =>
  * Takes a place, or refuses. The same wish sent twice makes two bookings: it is the app that has to take care.
  */
 export function book(account: Account, wish: Data): Booking {
-  const { syoufk, percode, appointdate = '', family = [] } = wish
+  const { syoufk, percode, appointdate, family } = wish
   const inmate = linkedInmates(account, syoufk).find(({ code }) => code === percode)
   if (!inmate) throw refuse('您未关联该人员，无法预约')
   const ids = (family as Data[]).map(({ id }) => id)

@@ -1,4 +1,4 @@
-import { type Call, ok, operations } from '../server/operations'
+import { type Call, needs, ok, operations } from '../server/operations'
 import { linkedInmates } from '../world/links'
 import { familyOf, type Inmate } from '../world/people'
 import { unit } from '../world/units'
@@ -38,17 +38,18 @@ function slotTable({ data }: Call) {
 }
 
 export default operations({
-  hasOpenTime({ data }) {
+  hasOpenTime: needs('syoufk', ({ data }) => {
     const { name } = unit(data.syoufk)
     return isTaking(data.syoufk)
       ? ok({ status: 1, message: '' })
       : ok({ status: 0, message: `${name}当前不在预约时间内，请稍后再试` })
-  },
+  }),
 
-  reqAiphoneSelectfamilyinfo: ({ data, caller }) =>
+  reqAiphoneSelectfamilyinfo: needs('syoufk type', ({ data, caller }) =>
     ok({ rows: linkedInmates(caller, data.syoufk).map(visitRow) }),
+  ),
 
-  reqGetUseBindSyouByphone: ({ caller }) =>
+  reqGetUseBindSyouByphone: needs('phone', ({ caller }) =>
     ok(
       linkedInmates(caller)
         .filter(({ syoufk }) => unit(syoufk).type === 'JIANYU')
@@ -58,11 +59,12 @@ export default operations({
           return { ...visitRow(inmate), showTips: !isOpen, tips: isOpen ? '' : `${name}尚未开通视讯电话预约` }
         }),
     ),
+  ),
 
-  isRemindRecharge({ caller }) {
+  isRemindRecharge: needs('id', ({ caller }) => {
     const own = balance(caller, 'video')
     return ok({ isRemind: own < minWallet ? 'yes' : 'no', balance: own, tips: '', minWallet })
-  },
+  }),
 
   appointmentAmount({ caller }) {
     const appointList = bookingsOf(caller).filter(waitsForDeposit)
@@ -75,6 +77,9 @@ export default operations({
     })
   },
 
-  reqAiphoneSelecttimerpc: slotTable,
-  reqAiphoneAddaiphoneappoint: ({ data, caller }) => ok(book(caller, data)),
+  reqAiphoneSelecttimerpc: needs('syoufk phone creuser percode', slotTable),
+  reqAiphoneAddaiphoneappoint: needs(
+    'syoufk percode perinfoname appointdate creuser family followman note=',
+    ({ data, caller }) => ok(book(caller, data)),
+  ),
 })

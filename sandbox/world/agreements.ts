@@ -1,4 +1,4 @@
-import { ok, operations, refuse } from '../server/operations'
+import { needs, ok, operations, refuse } from '../server/operations'
 import { registry } from '../server/registry'
 import { paragraphs } from './markup'
 
@@ -11,15 +11,15 @@ const texts = registry<Text>('agreement text')
 export const addAgreements = texts.addAll
 
 export default operations({
-  ProtocolApi({ data, server }) {
+  ProtocolApi: needs('protocolType', ({ data, server }) => {
     const text = texts.get(data.protocolType)
     if (!text) return ok([])
     return ok([{ protocolContent: typeof text === 'string' ? paragraphs(text) : text(server) }])
-  },
+  }),
 
-  reqVerifyTickagreement({ data, caller }) {
+  reqVerifyTickagreement: needs('phone type', ({ data, caller }) => {
     if (caller.agreed.includes(data.type)) return refuse('您已同意过该协议', { code: 601 })
     caller.agreed.push(data.type)
     return ok('')
-  },
+  }),
 })

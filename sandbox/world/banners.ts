@@ -1,5 +1,5 @@
 import { now, timeText } from '../server/clock'
-import { type Data, ok, operations } from '../server/operations'
+import { type Data, needs, ok, operations } from '../server/operations'
 import { registry } from '../server/registry'
 import { state } from '../server/state'
 import { picture } from './files'
@@ -67,19 +67,22 @@ const note = ({ bannerId }: Data, by: string) => {
 }
 
 export default operations({
-  getBannerList: ({ data, server }) =>
+  getBannerList: needs('paramToken show', ({ data, server }) =>
     ok({
       data: column(data.paramToken, server),
       ...(data.isNeedCurrentTime && { currentTime: now().getTime() }),
     }),
-  home_banner: ({ data, server }) =>
+  ),
+  home_banner: needs('param_token', ({ data, server }) =>
     ok(column(data.param_token, server).map(({ id, path }) => ({ id, path }))),
+  ),
 
-  home_bannerdetail: ({ data }) => ok(articles(data.id)),
-  getPopUpBannerList: ({ data }) =>
+  home_bannerdetail: needs('id', ({ data }) => ok(articles(data.id))),
+  getPopUpBannerList: needs('id', ({ data }) =>
     ok({ data: articles(data.id).map(({ content }) => ({ id: data.id, richText: content })) }),
+  ),
 
-  save_Or_Update: ({ data }) => note(data, data.recordType),
-  enterPage: ({ data }) => ok({ id: `visit-${data.type}-${bannerClicks.length}` }),
-  aiAfterBannerClick: ({ data }) => note(data, data.id),
+  save_Or_Update: needs('bannerId recordType', ({ data }) => note(data, data.recordType)),
+  enterPage: needs('type', ({ data }) => ok({ id: `visit-${data.type}-${bannerClicks.length}` })),
+  aiAfterBannerClick: needs('bannerId id= type', ({ data }) => note(data, data.id)),
 })

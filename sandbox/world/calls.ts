@@ -1,5 +1,5 @@
 import { now, timeText } from '../server/clock'
-import { ok, operations } from '../server/operations'
+import { needs, ok, operations } from '../server/operations'
 import { panelAction } from '../server/panelAction'
 import { state } from '../server/state'
 import { unitsOf } from './links'
@@ -81,10 +81,10 @@ function charge(account: Account, call: CallRecord) {
 }
 
 export default operations({
-  getCallRecord({ caller }) {
+  getCallRecord: needs('id|recordId pattern|meetingId', ({ caller }) => {
     const call = owedCall(caller)
     return ok(call ? charge(caller, call) : null)
-  },
+  }),
 })
 
 panelAction('通话欠费', ({ account }) => {

@@ -1,4 +1,4 @@
-import { ok, operations } from '../server/operations'
+import { needs, ok, operations } from '../server/operations'
 import { registry } from '../server/registry'
 
 const lists = registry<string[]>('code list')
@@ -7,5 +7,7 @@ const lists = registry<string[]>('code list')
 export const addCodeLists = lists.addAll
 
 export default operations({
-  syCodeList: ({ data }) => ok((lists.get(data.type ?? data.keytype) ?? []).map((content) => ({ content }))),
+  syCodeList: needs('type|keytype', ({ data }) =>
+    ok((lists.get(data.type ?? data.keytype) ?? []).map((content) => ({ content }))),
+  ),
 })

@@ -1,5 +1,5 @@
 import { Buffer } from 'node:buffer'
-import { type Call, ok, operations, refuse } from '../server/operations'
+import { type Call, needs, ok, operations, refuse } from '../server/operations'
 import { state } from '../server/state'
 
 interface Stored {
@@ -55,8 +55,12 @@ export function draw(size: string, words: string) {
 }
 
 export default operations({
-  reqFileUploadfileoftradition1: keepForm,
-  reqFileUploadfileoftradition2: keepForm,
-  uploadFilePhoto: ({ data, server }) => ok(keepText(server, data.base64File)),
-  base64_tourl: ({ data, server }) => ok(keepText(server, data.base64File).absolutePath),
+  reqFileUploadfileoftradition1: needs('type', keepForm),
+  reqFileUploadfileoftradition2: needs('type', keepForm),
+  uploadFilePhoto: needs('base64File type fileName', ({ data, server }) =>
+    ok(keepText(server, data.base64File)),
+  ),
+  base64_tourl: needs('base64File fileName uploadType', ({ data, server }) =>
+    ok(keepText(server, data.base64File).absolutePath),
+  ),
 })

@@ -1,5 +1,5 @@
 import { dayText } from '../server/clock'
-import { ok, operations, page } from '../server/operations'
+import { needs, ok, operations, page } from '../server/operations'
 import { registry } from '../server/registry'
 import { paragraphs } from './markup'
 
@@ -31,13 +31,13 @@ const row = (id: string, { title, text }: Notice, daysAgo: number) => ({
 })
 
 export default operations({
-  reqTerfmccontentPagelist({ data }) {
+  reqTerfmccontentPagelist: needs('type', ({ data }) => {
     const found = rules.get(data.type)
     const rows = found ? [{ ...row(data.type, found, 30), status: 'Y' }] : []
     return ok({ data: rows, count: rows.length })
-  },
+  }),
 
-  getValidityNotice({ data }) {
+  getValidityNotice: needs('id|pageNo id|pageSize', ({ data }) => {
     const wanted = announcements
       .entries()
       .filter(([id]) => !data.id || id === data.id)
@@ -45,13 +45,13 @@ export default operations({
       .sort((a, b) => b.cretime.localeCompare(a.cretime))
     const { pageCount, ...rows } = page(wanted, data)
     return ok({ ...rows, pageSize: pageCount })
-  },
+  }),
 
-  getTips({ data }) {
+  getTips: needs('type', ({ data }) => {
     const tip = tips.get(data.type)
     return ok({ id: '', title: tip?.title ?? '', content: tip ? paragraphs(tip.text) : '' })
-  },
+  }),
 
-  reqFamilyinfopayrecordHkstatic: ({ data }) => ok({ content: notes.get(data.type) ?? '' }),
-  ifios_hkStatic: ({ data }) => ok({ [data.type]: notes.get(data.type) ?? '' }),
+  reqFamilyinfopayrecordHkstatic: needs('type', ({ data }) => ok({ content: notes.get(data.type) ?? '' })),
+  ifios_hkStatic: needs('type', ({ data }) => ok({ [data.type]: notes.get(data.type) ?? '' })),
 })

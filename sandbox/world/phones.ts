@@ -1,11 +1,11 @@
-import { ok, operations } from '../server/operations'
+import { needs, ok, operations } from '../server/operations'
 
 /** What the app does with the phone itself: pushes find it, and visits ring on it. */
 export default operations({
-  upload_push_registrationId({ data, caller }) {
+  upload_push_registrationId: needs('id regid=', ({ data, caller }) => {
     caller.regid = String(data.regid)
     return ok('')
-  },
+  }),
 
   getCloudroomInfor: ({ caller }) =>
     ok({

@@ -1,5 +1,5 @@
 import { now } from '../server/clock'
-import { type Call, ok, operations, refuse } from '../server/operations'
+import { type Call, needs, ok, operations, refuse } from '../server/operations'
 import { state } from '../server/state'
 
 interface Sms {
@@ -45,9 +45,10 @@ export function takeCode(phone: string, code: unknown) {
 const send = ({ data }: Call) => sendCode(String(data.phone))
 
 export default operations({
-  sendCommonCode: send,
-  elseSendCode: send,
-  reqTmsyusersmsSendbindwxcode: send,
-  checkSmsCode: ({ data }) =>
+  sendCommonCode: needs('phone type', send),
+  elseSendCode: needs('phone', send),
+  reqTmsyusersmsSendbindwxcode: needs('phone openId', send),
+  checkSmsCode: needs('phone code type', ({ data }) =>
     codeFits(String(data.phone), data.code) ? ok('') : refuse('验证码有误，请重新输入'),
+  ),
 })

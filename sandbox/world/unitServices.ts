@@ -1,4 +1,4 @@
-import { type Data, ok, operations } from '../server/operations'
+import { type Data, needs, ok, operations } from '../server/operations'
 import { unitsOf } from './links'
 import { type Unit, unit, unitServer, units } from './units'
 
@@ -41,12 +41,12 @@ function near(position: Data, { mapId, text, types, services = [] }: Wish) {
 }
 
 export default operations({
-  reqSyouGetdistancelist({ data }) {
+  reqSyouGetdistancelist: needs('mapId= latitude longitude careSyouName syouName=', ({ data }) => {
     const types = data.type && data.type !== 'ALL' ? [data.type] : []
     return ok({ data: near(data, { mapId: data.mapId, text: data.syouName, types }) })
-  },
+  }),
 
-  reqAiphoneQuerysyouinset: ({ data }) =>
+  reqAiphoneQuerysyouinset: needs('mapId=|filter= latitude longitude type|menutypes syouTypes', ({ data }) =>
     ok(
       near(data, {
         mapId: data.mapId,
@@ -55,8 +55,9 @@ export default operations({
         services: data.menutypes ?? (data.type ? [data.type] : []),
       }),
     ),
+  ),
 
-  reqAiphoneChecktmsyoustatus({ data }) {
+  reqAiphoneChecktmsyoustatus: needs('syoufk phone', ({ data }) => {
     const { isopen } = unit(data.syoufk)
     return ok({
       isopen,
@@ -68,14 +69,14 @@ export default operations({
       familyCheckWay: 'KIN_POLICE',
       relationTip: '直系亲属请选择“亲属”，其他人员请选择“非亲属”。',
     })
-  },
+  }),
 
-  getSyouSet({ data }) {
+  getSyouSet: needs('syoufk menuTypes', ({ data }) => {
     const { payMode, depositAmount, depositRefundType, depositDrawTime } = unit(data.syoufk)
     return ok({ payMode, depositAmount, depositRefundType, depositDrawTime })
-  },
+  }),
 
-  reqAiphoneGetverifysyoubyphone: ({ caller }) =>
+  reqAiphoneGetverifysyoubyphone: needs('phone', ({ caller }) =>
     ok(
       unitsOf(caller).map(({ syoufk, name, payMode, depositAmount }) => ({
         syoufk,
@@ -84,9 +85,10 @@ export default operations({
         depositAmount,
       })),
     ),
+  ),
 
-  reqMeetingGettmsyou({ data, server }) {
+  reqMeetingGettmsyou: needs('syoufk type', ({ data, server }) => {
     const asked = unit(data.syoufk)
     return ok([{ url: unitServer(server, asked), syouname: asked.name }])
-  },
+  }),
 })

@@ -1,5 +1,5 @@
 import { timeText } from '../server/clock'
-import { ok, operations } from '../server/operations'
+import { needs, ok, operations } from '../server/operations'
 import { panelAction } from '../server/panelAction'
 import { state } from '../server/state'
 import type { Account } from './people'
@@ -44,7 +44,7 @@ export function balance(account: Account, ...purses: Purse[]) {
 }
 
 export default operations({
-  getBalance: ({ caller }) =>
+  getBalance: needs('id', ({ caller }) =>
     ok({
       balance: balance(caller, 'video', 'voice', 'letter'),
       extraBalance: 0,
@@ -53,6 +53,7 @@ export default operations({
       letterBalance: balance(caller, 'letter'),
       videoDepositBalance: balance(caller, 'deposit', 'frozen'),
     }),
+  ),
 })
 
 panelAction('已充值', ({ account }) => {
