@@ -1,7 +1,7 @@
-import { computed, shallowReactive, shallowRef } from 'vue'
+import { computed, type MaybeRefOrGetter, shallowReactive, shallowRef } from 'vue'
 
 export interface LoadingOptions {
-  title?: string
+  title?: MaybeRefOrGetter<string>
   /** The page takes no taps meanwhile, but for its ways out. */
   mask?: boolean
 }

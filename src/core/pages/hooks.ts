@@ -60,6 +60,12 @@ export function useGoOn() {
   }
 }
 
+/** Tells, whenever it is asked, whether this is the page on top. */
+export function useInSight() {
+  const page = injected(pageKey)
+  return () => page === topPage()
+}
+
 /** A hook that answers true keeps the page open. */
 export const onBackPress = (hook: () => unknown) => whileMounted(injected(pageKey).onBackPress, hook)
 

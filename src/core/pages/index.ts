@@ -10,6 +10,7 @@ export {
   onShow,
   onUnload,
   useGoOn,
+  useInSight,
 } from './hooks'
 export { default as PageStack } from './PageStack.vue'
 export { readPath } from './query'

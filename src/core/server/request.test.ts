@@ -4,7 +4,7 @@ import { store } from '@/core/store'
 import { agreementText } from './agreement'
 import { strEnc } from './cipher'
 import { endpointTable } from './endpoints'
-import { messageOf } from './failure'
+import { isRefusal, messageOf } from './failure'
 import * as server from './request'
 
 vi.mock('@/core/store', () => ({ store: { familyinfo: { id: 'family-1' } } }))
@@ -262,3 +262,11 @@ test('an agreement is read without naming anybody', async () => {
   answer({ status: 0, message: '服务忙' })
   await expect(agreementText(4)).rejects.toMatchObject({ message: '服务忙' })
 })
+
+test.each([
+  ['a refusal', { status: 0, message: '该时间段已约满' }, true],
+  ['a broken line', { errMsg: 'TypeError: Failed to fetch' }, false],
+  ['the record of a gateway', { status: 504, error: 'Gateway Timeout' }, false],
+  ['the words of a gateway', { err: new SyntaxError('<html>') }, false],
+  ['an empty reply', { message: '请求失败' }, false],
+])('%s settles a request: %#', (_, failure, expected) => expect(isRefusal(failure)).toBe(expected))

@@ -3,11 +3,12 @@ import { watch } from 'vue'
 import { cart } from './cart'
 import { type FieldName, fieldNames, fields, type StoreFields } from './fields'
 import { copy, restore } from './kept'
+import { sealed } from './sealed'
 
 export type { FieldName, StoreFields } from './fields'
 export { globalData } from './globalData'
 export type * from './records'
-export { sealed } from './sealed'
+export { sealed }
 
 const useStore = defineStore('tamsel', {
   state: restore,
@@ -72,3 +73,19 @@ watch(
   },
   { flush: 'sync', immediate: true },
 )
+
+/**
+ * One value of the family that is signed in now, kept through restarts and sign-outs and read anew each time, so that
+ * other windows see it too. Families may share a phone: `isOwn` tells whether it is still that family's turn.
+ */
+export function keptForFamily<Value>(name: string) {
+  const family = store.familyinfo.id
+  const kept = sealed(localStorage)
+  const key = `${name}-${family}`
+  return {
+    read: () => kept.get<Value>(key),
+    write: (value: Value | undefined) => (value === undefined ? kept.remove(key) : kept.set(key, value)),
+    remove: () => kept.remove(key),
+    isOwn: () => family === store.familyinfo.id,
+  }
+}

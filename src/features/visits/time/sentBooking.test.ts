@@ -1,6 +1,6 @@
 import { describe, expect, it } from 'vitest'
 import type { AppointmentRecord } from '@/core/server'
-import { isAnswer, isSent } from './sentBooking'
+import { isSent } from './sentBooking'
 
 const visit = { syoufk: 'jy-qingshan', perinfoname: '李明', appointdate: '2025-03-07 14:00' }
 const sent = { ...visit, percode: '1', kind: 'prison' as const, at: Date.parse('2025-03-05T08:00:00+08:00') }
@@ -20,15 +20,8 @@ describe('an unanswered booking is found again', () => {
     ['but not in one that was cancelled before', { cretime: '2025-03-04 08:00:03', status: 'Q' }, false],
     ['though it has been cancelled since', { cretime: '2025-03-05 08:00:03', status: 'Q' }, true],
     ['but not at another time', { appointdate: '2025-03-07 14:30:00' }, false],
+    ['but not in a record without a time', { appointdate: undefined as never }, false],
     ['but not for somebody else', { perinfoname: '陈涛' }, false],
     ['but not at another unit', { syoufk: 'jy-linjiang' }, false],
   ])('%s', (_, own, expected) => expect(isSent(sent, { ...booking, ...own })).toBe(expected))
 })
-
-it.each([
-  ['a refusal', { status: 0, message: '该时间段已约满' }, true],
-  ['a broken line', { errMsg: 'TypeError: Failed to fetch' }, false],
-  ['the record of a gateway', { status: 504, error: 'Gateway Timeout' }, false],
-  ['the words of a gateway', { err: new SyntaxError('<html>') }, false],
-  ['an empty reply', { message: '请求失败' }, false],
-])('%s settles a booking: %#', (_, failure, expected) => expect(isAnswer(failure)).toBe(expected))

@@ -1,18 +1,16 @@
-import { computed, type Ref, ref, shallowRef } from 'vue'
-import { showToast, whileLoading } from '@/core/notices'
-import { onBackPress, replacePage, useGoOn } from '@/core/pages'
-import { type AppointmentRecord, tellFailure } from '@/core/server'
+import { type Ref, ref, watch } from 'vue'
+import { showToast } from '@/core/notices'
+import { openPage, replacePage } from '@/core/pages'
+import type { AppointmentRecord } from '@/core/server'
 import { store } from '@/core/store'
-import { useAction } from '@/core/use'
-import { ask } from '@/ui'
+import { announce, ask, useSending } from '@/ui'
 import { type FlowName, flows } from '../flows'
-import type { BookingWish } from '../flows/flow'
-import type { Place } from '../records/kinds'
 import { stateName } from '../records/states'
-import { forgetSent, giveUp, isAnswer, keepSent, lastSent, type Sent, trace } from './sentBooking'
+import { bookingSending, type FlowWish } from './sentBooking'
 import { type Choice, startOf } from './slotTable'
 
-const wishOf = (choice: Choice): BookingWish => ({
+const wishOf = (kind: FlowName, choice: Choice): FlowWish => ({
+  kind,
   syoufk: store.syoufk,
   percode: store.selectPerinfo.code ?? '',
   note: '',
@@ -23,95 +21,58 @@ const wishOf = (choice: Choice): BookingWish => ({
   followman: store.selectfollowman,
 })
 
-/** Sends a booking once, and finds out what became of it when the answer does not arrive. */
+const describe = ({ status }: AppointmentRecord, { perinfoname, appointdate }: FlowWish) =>
+  `${perinfoname} ${appointdate}的预约${status === 'W' ? '已提交成功' : stateName(status)}`
+
+async function offerToCancel(extra: AppointmentRecord, sent: FlowWish) {
+  const { records } = flows[sent.kind]
+  if (!records.canCancel(extra.status, extra.isExpired)) return
+  const msg = `之前中断的预约（${sent.perinfoname} ${sent.appointdate}）也已提交成功，多了一条预约。是否取消多出的这一条？`
+  if (!(await announce({ msg, cancelLabel: '都保留', successLabel: '取消这一条' }))) return
+  try {
+    await records.cancel(extra.id)
+    showToast('取消预约成功!')
+  } catch {
+    // Its own page knows whether it still stands, and can try again.
+    const failed = { msg: '多出的预约可能还没有取消', cancelLabel: '我知道了', successLabel: '查看预约' }
+    if (await announce(failed)) await openPage(...records.detailOf(extra.id))
+  }
+}
+
+/** Sends a booking once, and leads on to what became of it. */
 export function useSubmission(kind: FlowName, choice: Readonly<Ref<Choice>>, refresh: () => Promise<void>) {
   const isConfirming = ref(false)
-  const last = lastSent()
-  /** Nobody knows yet whether this one was made: nothing else can be sent until that is clear. */
-  const unclear = shallowRef(last?.isLost ? undefined : last)
-  const goOn = useGoOn()
-
-  /** In place of this page, so that nobody comes back to a booking that is made. */
-  function leaveFor(place: Place) {
-    isConfirming.value = false
-    return goOn(() => replacePage(...place))
-  }
 
   function stay() {
     isConfirming.value = false
-    return whileLoading(refresh)
+    return refresh()
   }
 
-  async function submit() {
-    // Another window may have sent one, or one that was given up may have arrived after all.
-    const earlier = lastSent()
-    if (earlier && !(await isMissing(earlier))) return
+  const { submit, findOut, busy, isUnclear, isSearching } = useSending(bookingSending, {
+    what: '预约',
+    otherwise: '预约失败,请选择其他时间',
+    describe,
+    show: ({ id }, sent) => openPage(...flows[sent.kind].records.detailOf(id)),
+    onNotMade: stay,
+    onExtra: offerToCancel,
 
-    const wish = wishOf(choice.value)
-    const sent = keepSent(kind, wish)
-    let booking: AppointmentRecord | undefined
-    try {
-      booking = await whileLoading(() => flows[kind].book(wish))
-    } catch (failure) {
-      if (!isAnswer(failure)) return findOut(sent)
-      forgetSent()
-      await stay()
-      return tellFailure(failure, '预约失败,请选择其他时间')
-    }
-    if (!booking?.id) return findOut(sent)
-    forgetSent()
-    await leaveFor(flows[kind].resultOf(booking))
-  }
-
-  async function findOut(sent: Sent) {
-    isConfirming.value = false
-    unclear.value = sent
-    if (!(await isMissing(sent))) return
-    giveUp(sent)
-    await stay()
-    await ask({ msg: '网络中断，预约没有提交成功，请重新提交', cancelLabel: null, successLabel: '我知道了' })
-  }
-
-  /** Looks for a booking in the records. When it is there, or nobody can tell, the family hears so. */
-  async function isMissing(sent: Sent) {
-    let booking: AppointmentRecord | undefined
-    try {
-      booking = await whileLoading(() => trace(sent), { title: '正在确认预约结果' })
-    } catch (failure) {
+    // In place of this page, so that nobody comes back to a booking that is made.
+    async onMade(booking, sent, wasAnswered) {
       isConfirming.value = false
-      unclear.value = sent
-      tellFailure(failure, '网络连接失败，请检查网络状态')
-      return false
-    }
-    unclear.value = undefined
-    if (!booking) return true
-    forgetSent()
-    await tell(sent, booking)
-    return false
-  }
-
-  async function tell({ kind, percode, perinfoname, appointdate }: Sent, booking: AppointmentRecord) {
+      const { records, resultOf } = flows[sent.kind]
+      const text = describe(booking, sent)
+      const wish = wishOf(kind, choice.value)
+      if (wasAnswered || (sent.percode === wish.percode && sent.appointdate === wish.appointdate)) {
+        if (!wasAnswered) showToast(text, { duration: 4000, position: 'top' })
+        await replacePage(...resultOf(booking))
+      } else if (await ask({ msg: text, cancelLabel: '再约一次', successLabel: '查看预约' })) {
+        await replacePage(...records.detailOf(booking.id))
+      } else await stay()
+    },
+  })
+  watch([isSearching, isUnclear], () => {
     isConfirming.value = false
-    const { records, resultOf } = flows[kind]
-    const outcome = booking.status === 'W' ? '已提交成功' : stateName(booking.status)
-    const text = `${perinfoname} ${appointdate}的预约${outcome}`
-    const wish = wishOf(choice.value)
-    if (percode === wish.percode && appointdate === wish.appointdate) {
-      showToast(text, { duration: 4000, position: 'top' })
-      await leaveFor(resultOf(booking))
-    } else if (await ask({ msg: text, cancelLabel: '再约一次', successLabel: '查看预约' })) {
-      await leaveFor(records.detailOf(booking.id))
-    } else await stay()
-  }
+  })
 
-  const { run, busy } = useAction((act: () => Promise<void>) => act())
-  onBackPress(() => busy.value)
-
-  return {
-    isConfirming,
-    isUnclear: computed(() => Boolean(unclear.value)),
-    busy,
-    submit: () => run(submit),
-    findOut: () => run(async () => unclear.value && findOut(unclear.value)),
-  }
+  return { isConfirming, isUnclear, busy, findOut, submit: () => submit(wishOf(kind, choice.value)) }
 }

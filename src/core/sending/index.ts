@@ -1,0 +1,1 @@
+export { isSince, type Sending, type SendingOutcome, type SendOnce, type Sent, sendOnce } from './sendOnce'

@@ -1,0 +1,132 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { store } from '../store'
+import { sendOnce } from '.'
+
+interface Ticket {
+  id: string
+  day: string
+}
+const broken = { errMsg: 'no connection' }
+const never = () => new Promise<never>(() => {})
+
+let tickets: Ticket[]
+const take = (day: string) => {
+  const ticket = { id: `ticket-${tickets.length + 1}`, day }
+  tickets.push(ticket)
+  return ticket
+}
+const send = vi.fn<(wish: { day: string }) => Promise<Ticket | undefined>>()
+const find = vi.fn<(sent: { day: string }) => Promise<Ticket[]>>()
+/** As a run of the app has it; only the phone's storage joins two of them. */
+const start = () => sendOnce({ name: 'ticket', send, find, idOf: ({ id }) => id })
+
+async function ended<Outcome>(course: Promise<Outcome>, seconds = 100) {
+  await vi.advanceTimersByTimeAsync(seconds * 1000)
+  return course
+}
+
+/** The gateway gives up after half a minute, and the server carries the request out so much later. */
+const late = (seconds: number) => async (wish: { day: string }) => {
+  setTimeout(() => take(wish.day), (30 + seconds) * 1000)
+  await new Promise((wake) => setTimeout(wake, 30_000))
+  throw { status: 504 }
+}
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  localStorage.clear()
+  store.familyinfo = { id: 'family-1' }
+  tickets = []
+  send.mockReset().mockImplementation(async ({ day }) => take(day))
+  find.mockReset().mockImplementation(async (sent) => tickets.filter(({ day }) => day === sent.day))
+})
+afterEach(() => {
+  vi.clearAllTimers()
+  vi.useRealTimers()
+})
+
+it.each<[string, Parameters<typeof send.mockImplementation>[0], string]>([
+  ['whose reply is lost', ({ day }) => Promise.reject(take(day) && broken), 'made'],
+  ['whose reply says nothing', async ({ day }) => void take(day), 'made'],
+  ['whose reply never comes', ({ day }) => take(day) && never(), 'made'],
+  ['carried out 4 s after the gateway gave up', late(4), 'made'],
+  ['carried out 15 s after the gateway gave up', late(15), 'made'],
+  ['that never arrived', () => Promise.reject(broken), 'lost'],
+  ['that is refused', () => Promise.reject({ status: 0 }), 'refused'],
+])('tells what became of a request %s', async (_, weather, is) => {
+  send.mockImplementationOnce(weather)
+  const sending = start()
+  expect(await ended(sending.submit({ day: 'Monday' }))).toMatchObject({ is })
+  expect([send.mock.calls.length, sending.unclear()]).toEqual([1, undefined])
+})
+
+it('sends nothing else while nobody can tell, also after a restart, and only its own family hears of it', async () => {
+  send.mockImplementationOnce(({ day }) => Promise.reject(take(day) && broken))
+  find.mockRejectedValueOnce(broken).mockRejectedValueOnce(broken)
+  expect(await ended(start().submit({ day: 'Monday' }))).toMatchObject({ is: 'unclear' })
+  expect(await ended(start().submit({ day: 'Friday' }))).toMatchObject({ is: 'unclear' })
+
+  store.familyinfo = { id: 'family-2' }
+  expect([start().unclear(), await start().findOut()]).toEqual([undefined, undefined])
+
+  store.familyinfo = { id: 'family-1' }
+  expect(await ended(start().submit({ day: 'Friday' }))).toMatchObject({
+    is: 'made',
+    sent: { day: 'Monday' },
+  })
+  expect(tickets).toHaveLength(1)
+})
+
+it('keeps an outcome for its family when another one has signed in meanwhile', async () => {
+  send.mockImplementationOnce(late(4))
+  const course = start().submit({ day: 'Monday' })
+  store.familyinfo = { id: 'family-2' }
+  expect(await ended(course)).toBeUndefined()
+  expect(find).not.toHaveBeenCalled()
+  store.familyinfo = { id: 'family-1' }
+  expect(await ended(start().findOut())).toMatchObject({ is: 'made' })
+})
+
+it('never takes a request for lost that is still on its way', async () => {
+  send.mockImplementationOnce(never)
+  const sending = start()
+  void sending.submit({ day: 'Monday' })
+  await vi.advanceTimersByTimeAsync(60_000)
+  expect(await ended(sending.submit({ day: 'Monday' }))).toMatchObject({ is: 'unclear' })
+  expect(send).toHaveBeenCalledTimes(1)
+})
+
+it('sends nothing for somebody who has stopped waiting for the search before it', async () => {
+  send.mockRejectedValueOnce(broken)
+  const sending = start()
+  await ended(sending.submit({ day: 'Monday' }))
+  await ended(sending.submit({ day: 'Monday' }, { isWanted: () => false }))
+  expect(tickets).toEqual([])
+})
+
+it.each([
+  ['the same wish', 'Monday'],
+  ['another wish', 'Friday'],
+])('finds the extra record when a lost request arrives after %s was sent', async (_, day) => {
+  send.mockImplementationOnce(late(35))
+  const sending = start()
+  expect(await ended(sending.submit({ day: 'Monday' }), 55)).toMatchObject({ is: 'lost' })
+  const outcome = await ended(sending.submit({ day }))
+  expect(outcome).toMatchObject({ is: 'made', made: { id: 'ticket-1', day } })
+  expect(outcome?.is === 'made' && (await outcome.extra)).toEqual({ id: 'ticket-2', day: 'Monday' })
+})
+
+it('does not call it a refusal when the repeated sending fails on the first one', async () => {
+  send.mockRejectedValueOnce(broken)
+  send.mockImplementationOnce(({ day }) => Promise.reject(take(day) && { status: 0, message: '次数已用完' }))
+  const sending = start()
+  await ended(sending.submit({ day: 'Monday' }))
+  expect(await ended(sending.submit({ day: 'Monday' }))).toMatchObject({ is: 'made' })
+})
+
+it('does not take a later record for one that was lost long ago', async () => {
+  send.mockRejectedValueOnce(broken)
+  await ended(start().submit({ day: 'Monday' }), 3600)
+  take('Monday')
+  expect(await ended(start().submit({ day: 'Friday' }))).toMatchObject({ made: { day: 'Friday' } })
+})

@@ -1,0 +1,190 @@
+import { isRefusal, readServerTime, serverNow } from '../server'
+import { keptForFamily } from '../store'
+
+/** A request that costs money or takes a place, so that it must not be carried out twice. */
+export interface Sending<Wish, Made> {
+  /** Under this name the phone keeps what has not been answered. */
+  name: string
+  /** Fails with a refusal; answers nothing when the reply leaves open what happened. */
+  send(wish: Wish): Promise<Made | undefined>
+  /** The records on the server that this sending may have made. */
+  find(sent: Sent<Wish>): Promise<Made[]>
+  /** Tells two records apart; only with it is an extra one noticed. */
+  idOf?(made: Made): string
+}
+
+/** A wish on its way; kept until its outcome is known, so that even an app that is killed can ask later. */
+export type Sent<Wish> = Wish & {
+  /** Milliseconds on the server's clock. */
+  at: number
+  failedAt?: number
+  /** The family was told that it did not arrive. It still may: a busy server takes its time. */
+  isLost?: boolean
+  /** The one before it, which was taken for lost. */
+  repeats?: Sent<Wish>
+}
+
+export type SendingOutcome<Wish, Made> =
+  | {
+      /** `sent` may be an earlier wish that has turned up; the new one was then not carried out. */
+      is: 'made'
+      made: Made
+      sent: Sent<Wish>
+      wasAnswered: boolean
+      /** False when another search has found it first. */
+      isNews: boolean
+      /** What the sending before it made after all, although it was taken for lost. */
+      extra: Promise<Made | undefined>
+    }
+  | { is: 'refused'; failure: unknown }
+  | { is: 'lost' }
+  /** Nothing more is sent until it is known. */
+  | { is: 'unclear'; failure?: unknown }
+
+const second = 1000
+/** So long after its failure a request may still be carried out. */
+const settling = 20 * second
+const pauses = [2, 3, 5, 5, 5, 5].map((seconds) => seconds * second)
+/** After so long without a reply the records are asked, since they often know before the request has timed out. */
+const impatience = 10 * second
+const longestRequest = 120 * second
+/** What was lost so long ago will not come any more, and a record like it is another one. */
+const forgetting = 30 * 60 * second
+
+const sleep = (milliseconds: number) => new Promise((wake) => setTimeout(wake, milliseconds))
+
+/** Whether a record was made since the sending; what the server writes may lie a little before what we take for it. */
+export const isSince = ({ at }: { at: number }, time: string | number | undefined) =>
+  (typeof time === 'string' ? readServerTime(time) : Number(time)) >= at - 30 * second
+
+interface Course {
+  /** The reply has not told, and the records are asked. */
+  onSearch?: () => void
+  /** Asked right before the sending, which an earlier one may have held up. */
+  isWanted?: () => boolean
+}
+
+/**
+ * Remembers what was sent, looks it up when no answer comes, and sends nothing else until that is clear. An outcome is
+ * missing when there is none to tell: nothing was open, nothing was sent, or the family has signed out meanwhile.
+ */
+export function sendOnce<Wish extends object, Made>({ name, send, find, idOf }: Sending<Wish, Made>) {
+  type Outcome = SendingOutcome<Wish, Made> | undefined
+  type Note = ReturnType<typeof keptForFamily<Sent<Wish>>>
+  const ownNote = () => keptForFamily<Sent<Wish>>(name)
+  /** By their times, the requests of this run that have neither been answered nor failed. */
+  const onTheirWay = new Set<number>()
+
+  /** The last look begins when the time is over. */
+  async function search(note: Note, sent: Sent<Wish>, until: number, fits = (_: Made) => true) {
+    for (const pause of [...pauses, 0]) {
+      const isLast = serverNow() >= until
+      const found = note.isOwn() ? (await find(sent)).find(fits) : undefined
+      if (found !== undefined || isLast) return found
+      await sleep(Math.min(pause, until - serverNow()))
+    }
+    return undefined
+  }
+
+  const isKept = (note: Note, sent: Sent<Wish>) => note.read()?.at === sent.at
+
+  function made(note: Note, sent: Sent<Wish>, made: Made, wasAnswered = false): Outcome {
+    if (!note.isOwn()) return undefined
+    const isNews = isKept(note, sent)
+    if (isNews) note.remove()
+    const isAnother = (one: Made) => Boolean(idOf && idOf(one) !== idOf(made))
+    const extra =
+      isNews && idOf && sent.repeats
+        ? search(note, sent.repeats, serverNow() + settling, isAnother).catch(() => undefined)
+        : Promise.resolve(undefined)
+    return { is: 'made', made, sent, wasAnswered, isNews, extra }
+  }
+
+  async function trace(note: Note, sent: Sent<Wish>): Promise<Outcome> {
+    const isOnItsWay = onTheirWay.has(sent.at)
+    // After a restart nobody has seen it fail.
+    const failedAt = sent.failedAt ?? Math.min(serverNow(), sent.at + longestRequest)
+    if (!isOnItsWay && isKept(note, sent)) note.write({ ...sent, failedAt })
+    try {
+      const found = await search(note, sent, isOnItsWay || sent.isLost ? 0 : failedAt + settling)
+      if (found !== undefined) return made(note, sent, found)
+    } catch (failure) {
+      return note.isOwn() ? { is: 'unclear', failure } : undefined
+    }
+    if (!note.isOwn()) return undefined
+    if (isOnItsWay) return { is: 'unclear' }
+    if (isKept(note, sent)) note.write({ ...sent, failedAt, isLost: true })
+    return { is: 'lost' }
+  }
+
+  /** Never ends unless it finds the record before the reply has come. */
+  const lookAhead = (note: Note, sent: Sent<Wish>) =>
+    new Promise<{ found: Made }>((tell) => {
+      async function look() {
+        if (!onTheirWay.has(sent.at)) return
+        const found = await search(note, sent, 0).catch(() => undefined)
+        if (found !== undefined) tell({ found })
+        else setTimeout(look, impatience)
+      }
+      setTimeout(look, impatience)
+    })
+
+  async function dispatch(note: Note, sent: Sent<Wish>, wish: Wish, { onSearch }: Course): Promise<Outcome> {
+    note.write(sent)
+    onTheirWay.add(sent.at)
+    const reply = send(wish).then(
+      (answer) => ({ answer }),
+      (failure) => ({ failure }),
+    )
+    const first = await Promise.race([reply, lookAhead(note, sent)])
+    onTheirWay.delete(sent.at)
+    if ('found' in first) return made(note, sent, first.found)
+    if ('answer' in first && first.answer !== undefined) return made(note, sent, first.answer, true)
+    if ('failure' in first && isRefusal(first.failure)) return refused(note, sent, first.failure)
+    onSearch?.()
+    return trace(note, { ...sent, failedAt: serverNow() })
+  }
+
+  /** A repeated sending may be refused just because the first one has arrived. */
+  async function refused(note: Note, sent: Sent<Wish>, failure: unknown): Promise<Outcome> {
+    if (!note.isOwn()) return undefined
+    if (isKept(note, sent)) note.write(sent.repeats)
+    const earlier = sent.repeats && (await trace(note, sent.repeats))
+    return earlier?.is === 'made' ? earlier : { is: 'refused', failure }
+  }
+
+  function lastSent(note: Note) {
+    const sent = note.read()
+    return sent?.isLost && serverNow() - sent.at > forgetting ? undefined : sent
+  }
+
+  async function submit(wish: Wish, course: Course = {}): Promise<Outcome> {
+    const note = ownNote()
+    const earlier = lastSent(note)
+    if (earlier) {
+      course.onSearch?.()
+      const outcome = await trace(note, earlier)
+      if (outcome?.is !== 'lost') return outcome
+      if (course.isWanted?.() === false) return undefined
+      // Another window may have sent one meanwhile.
+      if (note.read() && !isKept(note, earlier)) return submit(wish, course)
+    }
+    const repeats = earlier && { ...earlier, isLost: true, repeats: undefined }
+    return dispatch(note, { ...wish, at: serverNow(), repeats }, wish, course)
+  }
+
+  /** What was sent and is neither known to be made nor to be lost. */
+  function unclear() {
+    const sent = ownNote().read()
+    return sent?.isLost ? undefined : sent
+  }
+
+  async function findOut(): Promise<Outcome> {
+    const sent = unclear()
+    return sent && trace(ownNote(), sent)
+  }
+
+  return { submit, findOut, unclear }
+}
+
+export type SendOnce<Wish extends object, Made> = ReturnType<typeof sendOnce<Wish, Made>>
