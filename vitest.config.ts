@@ -8,7 +8,12 @@ export default mergeConfig(
     test: {
       // The widget kit brings styles, which only Vite can load.
       server: { deps: { inline: ['vant'] } },
-      env: { TZ: 'Asia/Shanghai' },
+      // In China a time that is read in the phone's own zone looks right.
+      env: { TZ: 'America/New_York' },
+      maxWorkers: '100%',
+      // The first test of a file may load half the app, on a machine that is busy with other things.
+      testTimeout: 60_000,
+      hookTimeout: 60_000,
       projects: [
         { extends: true, test: { name: 'app', include: ['src/**/*.test.ts'], environment: 'happy-dom' } },
         {

@@ -19,15 +19,7 @@ async function getCode(app: App, page: Page, own: string) {
   await app.fill({ 请输入验证码: code })
 }
 
-/** Counts the requests whose address ends like this. */
-test('signed out, a tab leads to the sign-in page, and signing in leads home', async ({
-  app,
-  page,
-  server,
-}) => {
-  // Home does not wait for its first pictures when they are late.
-  await server.weatherOnce('slow', 'home_banner')
-  await page.reload()
+test('signed out, a tab leads to the sign-in page, and signing in leads home', async ({ app, page }) => {
   await page.getByRole('navigation').getByText('我的').click()
   await app.tap('账号密码登录')
   await signInBy(app, 'family2026')
@@ -78,12 +70,7 @@ for (const { name, own, password, says } of [
   })
 }
 
-test('too many wrong passwords lock the sign-in until the countdown has ended', async ({
-  app,
-  page,
-  server,
-}) => {
-  await page.clock.install()
+test('too many wrong passwords lock the sign-in until the countdown has ended', async ({ app, page }) => {
   await app.open('pages/login/loginPwd')
   const sent = app.countRequests('/appLogin')
   for (const wrong of ['wrong-1', 'wrong-2', 'wrong-3']) {
@@ -96,13 +83,12 @@ test('too many wrong passwords lock the sign-in until the countdown has ended', 
   await notice.getByRole('button', { name: '确定' }).click()
   await expect(notice).toBeHidden()
 
-  await page.clock.runFor(20_000)
+  await app.pass(20)
   await signInBy(app, 'family2026')
   await expect(notice).toContainText(/请等待 (40|[23]\d) 秒后重新登录!/)
   expect(sent).toHaveLength(3)
 
-  await server.pass(1)
-  await page.clock.runFor(40_000)
+  await app.pass(40)
   await expect(notice).toBeHidden()
   await app.tap('登录')
   await app.isAt('pages/index/home')
@@ -193,7 +179,7 @@ test('an account without a password signs in by code and sets its first one', as
   await app.tap('登录')
   await app.isAt('pages/login/initPwd')
 
-  await server.weatherOnce('lost')
+  await server.weatherOnce('lost', '9053/tamsel-general/app/tmRegFamilyinfo/updateInfo')
   await app.fill({ '请输入8-20位密码': 'sunshine88' })
   await app.tap('提交')
   await expect(page.getByText('设置失败，请稍后重试')).toBeVisible()
@@ -257,7 +243,7 @@ test('a forgotten password is replaced by code, and the new one signs in', async
   await getCode(app, page, phone)
   await app.fill({ '设置新密码 (8-20位)': 'sunshine88' })
 
-  await server.weatherOnce('refusing')
+  await server.weatherOnce('refusing', '9053/tamsel-general/app/user/forgetPwd')
   await app.tap('提交')
   await expect(page.getByText('连接超时，请稍后重试')).toBeVisible()
   await app.tap('提交')

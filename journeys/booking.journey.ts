@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import type { Route } from '../src/core/pages'
-import { expect, test } from './support'
+import { expect, minute, test } from './support'
 import { App } from './support/app'
 import type { Server } from './support/server'
 
@@ -47,17 +47,19 @@ async function readConfirmation(app: App, page: Page) {
   return `${year}-${month}-${day} ${time}`
 }
 
+test.use({ signedInAs: '王秀兰' })
+
 test('a family books from the menu to the result, and nothing is booked twice', async ({
   app,
   page,
   server,
 }) => {
-  await app.signIn()
   await app.open(at('video_menu'))
   await choose(app, '视讯电话预约')
   await app.isAt(at('meeting_know'))
   const begin = app.top.getByRole('button', { name: /^立即预约/ })
   await expect(begin).toBeDisabled()
+  await app.pass(4)
   await begin.click()
   await expect(page.getByText('请勾选同意遵守')).toBeVisible()
   await app.top.getByText('本人已知晓以上全部内容').click()
@@ -96,7 +98,6 @@ test('a family books from the menu to the result, and nothing is booked twice', 
 })
 
 test('back from the result does not lead to the booking that is made', async ({ app, page }) => {
-  await app.signIn()
   await walkToTime(app, page, qingshan)
   await readConfirmation(app, page)
   await page.getByRole('button', { name: '确认提交' }).click()
@@ -106,32 +107,30 @@ test('back from the result does not lead to the booking that is made', async ({ 
   await expect(page.getByRole('button', { name: '确认提交' })).toBeHidden()
 })
 
-test('at a deposit prison the booking waits for its money, and holds up the next one', async ({
-  app,
-  page,
-  server,
-}) => {
-  await app.signIn({ phone: '13800138004' })
-  await walkToTime(app, page, linjiang)
-  await readConfirmation(app, page)
-  await page.getByRole('button', { name: '确认提交' }).click()
-  await app.isAt(at('success-non-payment'))
+test.describe('at a deposit prison', () => {
+  test.use({ signedInAs: '张美华' })
 
-  await app.open(at('select_criminal'))
-  await choose(app, '张伟')
-  await app.tap('下一步')
-  await expect(page.getByText('您预约张伟的视讯电话已预约成功，押金待支付')).toBeVisible()
-  await page.getByRole('button', { name: '立即支付' }).click()
-  await app.isAt(at('video_detail'))
+  test('the booking waits for its money, and holds up the next one', async ({ app, page }) => {
+    await walkToTime(app, page, linjiang)
+    await readConfirmation(app, page)
+    await page.getByRole('button', { name: '确认提交' }).click()
+    await app.isAt(at('success-non-payment'))
 
-  await server.pass(11)
-  await app.back()
-  await app.tap('下一步')
-  await app.isAt(at('select_peo'))
+    await app.open(at('select_criminal'))
+    await choose(app, '张伟')
+    await app.tap('下一步')
+    await expect(page.getByText('您预约张伟的视讯电话已预约成功，押金待支付')).toBeVisible()
+    await page.getByRole('button', { name: '立即支付' }).click()
+    await app.isAt(at('video_detail'))
+
+    await app.pass(11 * minute)
+    await app.back()
+    await app.tap('下一步')
+    await app.isAt(at('select_peo'))
+  })
 })
 
 test('the quick way leads from the list of inmates to the result', async ({ app, page, server }) => {
-  await app.signIn()
   await app.open(at('meeting_apply'))
   await server.act('监狱暂停或恢复预约')
   await app.tap('预约')
@@ -149,8 +148,8 @@ test('the quick way leads from the list of inmates to the result', async ({ app,
 
 test('a month without days offers nothing, and the next one with days its first', async ({ app, page }) => {
   // The calendar opens where the days on offer are, even on a phone that has lost its date.
-  await page.clock.install({ time: new Date('2015-01-31') })
-  await app.signIn()
+  await page.clock.setSystemTime('2015-01-31')
+  await page.reload()
   await walkToTime(app, page, qingshan)
   await app.tap('上个月')
   await expect(app.top.getByText('暂无可选日期')).toBeVisible()
@@ -162,7 +161,6 @@ test('a month without days offers nothing, and the next one with days its first'
 
 test.describe('when the line breaks while a booking is sent', () => {
   test.beforeEach(async ({ app, page }) => {
-    await app.signIn()
     await walkToTime(app, page, qingshan)
   })
 
@@ -182,7 +180,8 @@ test.describe('when the line breaks while a booking is sent', () => {
       await server.weatherOnce('lost', 'reqAiphoneAddaiphoneappoint')
       const sending = page.waitForRequest(/addAiphoneAppoint/)
       await page.getByRole('button', { name: '确认提交' }).click()
-      await expect(page.getByText('网络中断，预约没有提交成功，请重新提交')).toBeVisible({ timeout: 20_000 })
+      await app.pass(6)
+      await expect(page.getByText('网络中断，预约没有提交成功，请重新提交')).toBeVisible()
       expect(await madeOf(server)).toEqual([])
       await page.getByRole('button', { name: '我知道了' }).click()
 
@@ -198,7 +197,7 @@ test.describe('when the line breaks while a booking is sent', () => {
   test('another window does not send it as well', async ({ app, page, context, server }) => {
     await readConfirmation(app, page)
     const other = await context.newPage()
-    const otherApp = new App(other)
+    const otherApp = new App(other, server)
     await other.goto('/')
     await otherApp.open(at('select_time'))
     await readConfirmation(otherApp, other)
@@ -236,7 +235,6 @@ test('a slot that others have taken meanwhile is refused, and another one can be
   page,
   server,
 }) => {
-  await app.signIn()
   await walkToTime(app, page, qingshan)
   const slot = app.top.getByRole('button', { pressed: true }).last()
   const label = await slot.innerText()

@@ -12,12 +12,13 @@ async function addPhotos(app: App, page: Page, count: number) {
 }
 
 async function writeFeedback(app: App) {
-  await app.signIn()
   await app.open('pages/myPackage/feedback/feedlist')
   await app.top.getByText('意见与建议').click()
   await app.top.getByPlaceholder('请描述具体问题').fill('预约页面的字太小了')
   await app.top.getByPlaceholder('微信、QQ、邮箱、手机').fill('13800138000')
 }
+
+test.use({ signedInAs: '王秀兰' })
 
 test('feedback waits for its three photos, of which one has to be sent again', async ({
   app,
@@ -66,23 +67,26 @@ test('feedback that did not arrive says so and stays filled in; two taps send it
   expect(await server.look('feedback')).toHaveLength(1)
 })
 
-test('the lists of collected information are read, also after a failure', async ({ app, page, server }) => {
-  await app.signIn({ phone: '13800138003' })
-  await server.weatherOnce('refusing', 'ProtocolApi')
-  await app.open('pages/myPackage/userInfoConnect/list')
-  await app.tap('重新加载')
-  await expect(app.top.getByText('用于注册、登录和接收通知')).toBeVisible()
+test.describe('with Alipay bound', () => {
+  test.use({ signedInAs: '李桂英' })
 
-  await app.open('pages/myPackage/userInfoConnect/index')
-  await server.weatherOnce('refusing', 'getBindingStatus')
-  await app.top.getByText('个人资料').click()
-  const alipay = app.top.locator('section', { hasText: '支付宝账号收集情况说明' })
-  await expect(page.getByText('连接超时，请稍后重试')).toBeVisible()
-  await expect(alipay).toContainText('收集情况：未收集')
+  test('the lists of collected information are read, also after a failure', async ({ app, page, server }) => {
+    await server.weatherOnce('refusing', 'ProtocolApi')
+    await app.open('pages/myPackage/userInfoConnect/list')
+    await app.tap('重新加载')
+    await expect(app.top.getByText('用于注册、登录和接收通知')).toBeVisible()
 
-  await app.back()
-  await app.top.getByText('使用过程信息').click()
-  await expect(alipay).toContainText('收集情况：已收集 1 条')
+    await app.open('pages/myPackage/userInfoConnect/index')
+    await server.weatherOnce('refusing', 'getBindingStatus')
+    await app.top.getByText('个人资料').click()
+    const alipay = app.top.locator('section', { hasText: '支付宝账号收集情况说明' })
+    await expect(page.getByText('连接超时，请稍后重试')).toBeVisible()
+    await expect(alipay).toContainText('收集情况：未收集')
+
+    await app.back()
+    await app.top.getByText('使用过程信息').click()
+    await expect(alipay).toContainText('收集情况：已收集 1 条')
+  })
 })
 
 test('customer service answers, and its account is copied and its code saved', async ({
@@ -90,7 +94,6 @@ test('customer service answers, and its account is copied and its code saved', a
   page,
   server,
 }) => {
-  await app.signIn()
   await app.open('pages/robot/robotserver')
   // A page that has just opened takes no taps, and a driver does not notice that inside a frame.
   await expect(page.locator('.arriving')).toHaveCount(0)

@@ -23,8 +23,10 @@ const answer = async (page: Page, question: string, name: string) => {
   await expect(dialog).toBeHidden()
 }
 
+test.use({ signedInAs: '王秀兰' })
+
 test.describe('on a new phone', () => {
-  test.use({ isNewPhone: true })
+  test.use({ isNewPhone: true, signedInAs: '' })
 
   test('a first start: advert, pictures, home, and after the sign-in the questions', async ({
     app,
@@ -66,10 +68,10 @@ test.describe('on a new phone', () => {
 })
 
 test('a later start shows the advert and closes it by itself', async ({ app, page }) => {
-  await app.signIn()
   await startAnew(page)
   await expect(skip(page)).toBeVisible()
-  await expect(app.top.getByRole('button', { name: /视讯电话预约/ })).toBeVisible({ timeout: 7000 })
+  await app.pass(4)
+  await expect(app.top.getByRole('button', { name: /视讯电话预约/ })).toBeVisible()
   await expect(skip(page)).toBeHidden()
 })
 
@@ -79,22 +81,25 @@ test('the advert opens its article once, and home waits behind it', async ({ app
   await app.isAt('pages/index/banner_detail')
   await expect(app.top.getByText('请选择安静、明亮的地方')).toBeVisible()
   await app.back()
-  await expect(app.top.getByRole('button', { name: /视讯电话预约/ })).toBeVisible({ timeout: 7000 })
+  await app.pass(4)
+  await expect(app.top.getByRole('button', { name: /视讯电话预约/ })).toBeVisible()
   expect(await server.look('bannerClicks')).toHaveLength(1)
 })
 
-test('a family without a checked identity is led to the check', async ({ app, page }) => {
-  await app.signIn({ phone: '13800138001' })
-  await expect(card(app)).toHaveText(/此账号未进行实人认证/)
-  await app.top.getByRole('button', { name: '看守所' }).click()
-  await answer(page, '使用该服务需要进行实人认证', '取消')
-  await app.isAt('pages/index/home')
-  await app.top.getByRole('button', { name: /视讯电话预约/ }).click()
-  await app.isAt('pages/meetingPackage/video_meeting/meeting_apply')
+test.describe('without a checked identity', () => {
+  test.use({ signedInAs: '13800138001' })
+
+  test('a family is led to the check', async ({ app, page }) => {
+    await expect(card(app)).toHaveText(/此账号未进行实人认证/)
+    await app.top.getByRole('button', { name: '看守所' }).click()
+    await answer(page, '使用该服务需要进行实人认证', '取消')
+    await app.isAt('pages/index/home')
+    await app.top.getByRole('button', { name: /视讯电话预约/ }).click()
+    await app.isAt('pages/meetingPackage/video_meeting/meeting_apply')
+  })
 })
 
 test('without a network home can be used, and comes right by itself', async ({ app, page, server }) => {
-  await app.signIn()
   await server.weather('refusing')
   await startAnew(page)
   await expect(page.getByText('未获取到关联的单位信息')).toBeVisible()

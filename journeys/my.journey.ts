@@ -19,34 +19,38 @@ function followEntries(page: Page, app: App) {
   }
 }
 
-test('the my tab signs people in and then shows whose it is', async ({ app, page, server }) => {
-  await app.open('pages/my/my')
-  await app.top.getByText('账号安全').click()
-  await expect(page.getByText('此功能需要进行登录')).toBeVisible()
+test.use({ signedInAs: '王秀兰' })
 
-  await app.top.getByText('登录/注册').click()
-  await app.isAt('pages/login/login')
-  await app.top.getByRole('button', { name: '账号密码登录' }).click()
-  await app.top.getByPlaceholder('请输入手机号码').fill('13800138000')
-  await app.top.getByPlaceholder('请输入密码').fill('family2026')
-  await app.top.getByRole('checkbox').click()
-  await app.top.getByRole('button', { name: '登录', exact: true }).click()
+test.describe('signed out', () => {
+  test.use({ signedInAs: '' })
 
-  await app.isAt('pages/my/my')
-  await expect(app.top.getByText('家属8000')).toBeVisible()
-  await expect(app.top.getByRole('button', { name: '视频电话余额' })).toContainText('50.00')
-  await expect(page.getByRole('navigation', { name: '主菜单' }).getByText('3')).toBeVisible()
+  test('the my tab signs people in and then shows whose it is', async ({ app, page, server }) => {
+    await app.open('pages/my/my')
+    await app.top.getByText('账号安全').click()
+    await expect(page.getByText('此功能需要进行登录')).toBeVisible()
 
-  await app.top.getByText('检查更新').click()
-  await expect(page.getByText('已是最新版本')).toBeVisible()
-  await server.weatherOnce('refusing', 'getForceUpdate')
-  await app.top.getByText('检查更新').click()
-  await expect(page.getByText('网络连接失败，请稍后重试')).toBeVisible()
+    await app.top.getByText('登录/注册').click()
+    await app.isAt('pages/login/login')
+    await app.top.getByRole('button', { name: '账号密码登录' }).click()
+    await app.top.getByPlaceholder('请输入手机号码').fill('13800138000')
+    await app.top.getByPlaceholder('请输入密码').fill('family2026')
+    await app.top.getByRole('checkbox').click()
+    await app.top.getByRole('button', { name: '登录', exact: true }).click()
+
+    await app.isAt('pages/my/my')
+    await expect(app.top.getByText('家属8000')).toBeVisible()
+    await expect(app.top.getByRole('button', { name: '视频电话余额' })).toContainText('50.00')
+    await expect(page.getByRole('navigation', { name: '主菜单' }).getByText('3')).toBeVisible()
+
+    await app.top.getByText('检查更新').click()
+    await expect(page.getByText('已是最新版本')).toBeVisible()
+    await server.weatherOnce('refusing', 'getForceUpdate')
+    await app.top.getByText('检查更新').click()
+    await expect(page.getByText('网络连接失败，请稍后重试')).toBeVisible()
+  })
 })
 
 test('the entries of the my tab lead where they say', async ({ app, page }) => {
-  test.slow()
-  await app.signIn()
   await app.open('pages/my/my')
   const leads = followEntries(page, app)
   await leads('消息', 'pages/notice/index')
@@ -71,7 +75,6 @@ test('the entries of the my tab lead where they say', async ({ app, page }) => {
 })
 
 test('the prison portal leads a linked family on', async ({ app, page }) => {
-  await app.signIn()
   await app.open('pages/index/jianyu')
   const leads = followEntries(page, app)
   await leads('亲情电话', 'pages/aiphone/open_aiphone')
@@ -87,7 +90,6 @@ test('a portal that found no network says so at a tap, and leads on at the next'
   page,
   server,
 }) => {
-  await app.signIn()
   await server.weather('refusing')
   await app.open('pages/index/jianyu')
   await app.top.getByText('视讯电话预约').click()
@@ -105,7 +107,9 @@ test('the book shop has a tab while it is open, which WeChat serves where the se
   const tabs = page.getByRole('navigation', { name: '主菜单' })
   const shop = tabs.getByText('图书顾送')
   await server.act('图书商城')
-  await app.signIn()
+  await tabs.getByText('我的').click()
+  await tabs.getByText('首页').click()
+  await expect(shop).toBeVisible()
   await page.route('**/serviceTips/getTips', (route) =>
     route.fulfill({
       json: { status: 1, result: { id: '6', title: '图书顾送', content: '<p>在微信中选书</p>' } },
@@ -126,7 +130,6 @@ test('the book shop has a tab while it is open, which WeChat serves where the se
 })
 
 test('the prison portal leads to remittances once the family has agreed', async ({ app, page }) => {
-  await app.signIn()
   await app.open('pages/index/jianyu')
   await app.top.getByText('在线预存').click()
   await app.top.getByRole('button', { name: '《在线预存使用协议》' }).click()
@@ -138,40 +141,42 @@ test('the prison portal leads to remittances once the family has agreed', async 
   await followEntries(page, app)('在线预存', 'pages/remit-money/has-know')
 })
 
-test('families without a unit are led to open one, and asked for their identity first', async ({
-  app,
-  page,
-}) => {
-  await app.signIn({ phone: '13800138001' })
-  const leads = followEntries(page, app)
-  for (const [portal, opening] of [
-    ['pages/index/jianyu', 'pages/aiphone/aiphone'],
-    ['pages/index/jiedusuo', 'pages/drugPackage/drug_aiphone/aiphone'],
-    ['pages/index/kansousuo', 'pages/detention/aiphone/aiphone'],
-  ] as const) {
-    await app.open(portal)
-    await leads('亲情电话', opening)
-    await leads(portal === 'pages/index/jianyu' ? '视讯电话预约' : '视讯探视预约', opening)
-    await leads('身份登记审批', 'pages/addFamilies/addBaseInfo')
-  }
-  await app.open('pages/index/jianyu')
-  await app.top.getByText('Sorvenda').click()
-  await page.getByRole('button', { name: '开始认证' }).click()
-  await expect(page.getByText('该功能暂未开放')).toBeVisible()
+test.describe('without a unit', () => {
+  test.use({ signedInAs: '13800138001' })
+
+  test('families are led to open one, and asked for their identity first', async ({ app, page }) => {
+    const leads = followEntries(page, app)
+    for (const [portal, opening] of [
+      ['pages/index/jianyu', 'pages/aiphone/aiphone'],
+      ['pages/index/jiedusuo', 'pages/drugPackage/drug_aiphone/aiphone'],
+      ['pages/index/kansousuo', 'pages/detention/aiphone/aiphone'],
+    ] as const) {
+      await app.open(portal)
+      await leads('亲情电话', opening)
+      await leads(portal === 'pages/index/jianyu' ? '视讯电话预约' : '视讯探视预约', opening)
+      await leads('身份登记审批', 'pages/addFamilies/addBaseInfo')
+    }
+    await app.open('pages/index/jianyu')
+    await app.top.getByText('Sorvenda').click()
+    await page.getByRole('button', { name: '开始认证' }).click()
+    await expect(page.getByText('该功能暂未开放')).toBeVisible()
+  })
 })
 
-test('a portal whose units want a deposit shows what is missing', async ({ app, page }) => {
-  await app.signIn({ phone: '13800138004' })
-  await app.open('pages/index/jianyu')
-  await expect(app.top.getByText('您的预约押金已不足20.00元')).toBeVisible()
-  await followEntries(page, app)('立即支付￥20.00', 'pages/aiphone/deposit/paytotal')
+test.describe('where units want a deposit', () => {
+  test.use({ signedInAs: '张美华' })
+
+  test('the portal shows what is missing', async ({ app, page }) => {
+    await app.open('pages/index/jianyu')
+    await expect(app.top.getByText('您的预约押金已不足20.00元')).toBeVisible()
+    await followEntries(page, app)('立即支付￥20.00', 'pages/aiphone/deposit/paytotal')
+  })
 })
 
 test('the judicial office leads to its meetings, and back to home from wherever it was opened', async ({
   app,
   page,
 }) => {
-  await app.signIn()
   await app.open('pages/index/jianyu')
   await app.open('pages/index/shejiao')
   const leads = followEntries(page, app)

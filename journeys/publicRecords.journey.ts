@@ -1,25 +1,23 @@
-import type { Page } from '@playwright/test'
 import { expect, test } from './support'
 import type { App } from './support/app'
 
 /** The inmate whose records are read is chosen in other flows; the panel does the same. */
-async function chooseInmate(app: App, page: Page) {
-  await page.evaluate(() =>
-    window.dispatchEvent(new CustomEvent('sandbox:inmate', { detail: { code: '4401000123', name: '李明' } })),
-  )
+async function chooseInmate(app: App) {
+  await app.tell('sandbox:inmate', { code: '4401000123', name: '李明', syoufk: 'jy-qingshan' })
   await app.isAt('pages/myPackage/public-routine/public-routine')
 }
+
+test.use({ signedInAs: '王秀兰' })
 
 test('the records of an inmate arrive page by page, and a lost page can be asked for again', async ({
   app,
   page,
   server,
 }) => {
-  await app.signIn()
   await app.open('pages/myPackage/public-routine/monthly-examine')
   await expect(app.top.getByText('暂无数据')).toBeVisible()
 
-  await chooseInmate(app, page)
+  await chooseInmate(app)
   await app.tap('减刑假释')
   await expect(page.getByText('功能开发中')).toBeVisible()
   await app.tap('月度考核')
@@ -34,10 +32,13 @@ test('the records of an inmate arrive page by page, and a lost page can be asked
   await expect(rows.last()).toContainText('100')
 })
 
-test('nobody reads the records of a stranger', async ({ app, page }) => {
-  await app.signIn({ phone: '13800138003' })
-  await chooseInmate(app, page)
-  await app.tap('账户')
-  await expect(page.getByText('您未关联该服刑人员')).toBeVisible()
-  await expect(app.top.locator('tbody tr')).toHaveCount(0)
+test.describe('as another family', () => {
+  test.use({ signedInAs: '李桂英' })
+
+  test('nobody reads the records of a stranger', async ({ app, page }) => {
+    await chooseInmate(app)
+    await app.tap('账户')
+    await expect(page.getByText('您未关联该服刑人员')).toBeVisible()
+    await expect(app.top.locator('tbody tr')).toHaveCount(0)
+  })
 })

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { expect, test } from './support'
+import { day, expect, minute, test } from './support'
 import type { App } from './support/app'
 
 const phone = '13800138000'
@@ -15,14 +15,14 @@ const isAsked = (page: Page, text: string) =>
 const answer = (page: Page, name: string) =>
   page.getByRole('dialog').getByRole('button', { name, exact: true }).click()
 
-/** Counts the requests whose address holds this. */
 const passwordOf = async (server: { look: (part: string) => Promise<unknown> }, own: string) => {
   const accounts = (await server.look('accounts')) as { phone: string; password: string }[]
   return accounts.find((account) => account.phone === own)?.password
 }
 
+test.use({ signedInAs: '王秀兰' })
+
 test('a new password signs the family out, and signs it in again', async ({ app, page, server }) => {
-  await app.signIn()
   await app.open(safety)
   await tapRow(app, '修改密码')
   await app.tap('获取验证码')
@@ -55,7 +55,6 @@ test('a new password whose reply is lost is no success, and is not sent again by
   page,
   server,
 }) => {
-  await app.signIn()
   await app.open('pages/myPackage/reset-psd/reset-psd')
   await app.tap('获取验证码')
   await app.fill({ 请输入短信验证码: code, 请输入旧密码: 'family2026', '请输入8-20位密码': 'sunshine88' })
@@ -76,7 +75,6 @@ test('the reading size makes texts grow, by tap and by drag, and outlives a sign
     await app.open('pages/myPackage/user_safe/logoffAccount')
     return (await notice.evaluate((text) => Number.parseFloat(getComputedStyle(text).fontSize))) as number
   }
-  await app.signIn()
   const standard = await height()
 
   await app.open(safety)
@@ -107,7 +105,6 @@ test('the reading size makes texts grow, by tap and by drag, and outlives a sign
 })
 
 test('an answer that comes after the family has gone back opens nothing', async ({ app, page, server }) => {
-  await app.signIn()
   await app.open(safety)
   await server.weatherOnce('slow', 'reqSelectStatus')
   const answered = page.waitForResponse(/selectStatus/)
@@ -120,7 +117,6 @@ test('an answer that comes after the family has gone back opens nothing', async 
 
 test('the face photo is changed as often as the server allows', async ({ app, page, server }) => {
   const identity = 'pages/user/register/family-identity'
-  await app.signIn()
   await app.open(identity)
   await app.tap('更换')
   await isAsked(page, '是否确认更改人像照片')
@@ -128,7 +124,7 @@ test('the face photo is changed as often as the server allows', async ({ app, pa
   await expect(page.getByRole('dialog')).toBeHidden()
   await app.isAt(identity)
 
-  await app.signIn({ phone: '13800138003' })
+  await app.signInAs('李桂英')
   await server.weatherOnce('slow', 'reqAppRealNamehas')
   await app.open(identity)
   await expect(app.top.getByText('更换次数已用完')).toBeHidden()
@@ -141,7 +137,6 @@ test('without a network nobody is told that their photo changes are used up', as
   page,
   server,
 }) => {
-  await app.signIn()
   await server.weatherOnce('lost', 'reqAppRealNamehas')
   await app.open('pages/user/register/family-identity')
   await expect(page.getByText('查询实名认证信息失败')).toBeVisible()
@@ -155,7 +150,6 @@ test('money, visits and calls stand in the way of a log-off, one after the other
   page,
   server,
 }) => {
-  await app.signIn()
   await app.open(safety)
   await tapRow(app, '注销账号')
   const applications = app.countRequests('/accountCancel/apply')
@@ -171,20 +165,20 @@ test('money, visits and calls stand in the way of a log-off, one after the other
   await answer(page, '取消')
 
   // The booking that waits for its review is decided by then, and the approved ones lie ahead.
-  await server.pass(3)
+  await app.pass(3 * minute)
   await app.tap('申请注销')
   await isAsked(page, '待审批的“视讯电话预约”')
   await answer(page, '前往取消')
   await app.isAt('pages/meetingPackage/video_meeting/video_record')
   await app.back()
 
-  await server.pass(4 * 24 * 60)
+  await app.pass(4 * day)
   await app.tap('申请注销')
   await isAsked(page, '审核通过的“视讯电话预约”')
   await answer(page, '取消')
   expect(applications).toHaveLength(0)
 
-  await server.pass(2 * 24 * 60)
+  await app.pass(2 * day)
   await app.tap('申请注销')
   await isAsked(page, '您确认提交申请注销Tamsel账户吗')
   await answer(page, '确定')
@@ -195,36 +189,39 @@ test('money, visits and calls stand in the way of a log-off, one after the other
   expect(applications).toHaveLength(1)
 })
 
-test('a log-off that gets no answer is no success, and is applied for once', async ({
-  app,
-  page,
-  server,
-}) => {
-  await app.signIn({ phone: withoutMoney })
-  await app.open(safety)
-  await server.weatherOnce('refusing', 'reqSelectStatus')
-  await tapRow(app, '注销账号')
-  await expect(page.getByText('网络连接错误')).toBeVisible()
-  await tapRow(app, '注销账号')
+test.describe('without money or visits', () => {
+  test.use({ signedInAs: withoutMoney })
 
-  await server.weatherOnce('refusing', 'reqAccountcancelConfirm')
-  await app.tap('申请注销')
-  await expect(page.getByText('查询注销状态失败')).toBeVisible()
+  test('a log-off that gets no answer is no success, and is applied for once', async ({
+    app,
+    page,
+    server,
+  }) => {
+    await app.open(safety)
+    await server.weatherOnce('refusing', 'reqSelectStatus')
+    await tapRow(app, '注销账号')
+    await expect(page.getByText('网络连接错误')).toBeVisible()
+    await tapRow(app, '注销账号')
 
-  const sent = app.countRequests('/accountCancel/apply')
-  await server.weatherOnce('replyLost', 'reqAccountcancelApply')
-  await app.tap('申请注销')
-  await answer(page, '确定')
-  await expect(page.getByText('申请注销失败')).toBeVisible()
-  await app.tap('申请注销')
-  await expect(page.getByText('您的注销申请正在审核中')).toBeVisible()
-  expect(sent).toHaveLength(1)
+    await server.weatherOnce('refusing', 'reqAccountcancelConfirm')
+    await app.tap('申请注销')
+    await expect(page.getByText('查询注销状态失败')).toBeVisible()
 
-  await server.pass(10 * 24 * 60)
-  await app.open('pages/login/loginPwd')
-  await app.fill({ 请输入手机号码: withoutMoney, 请输入密码: 'family2026' })
-  await app.tap('登录')
-  await expect(page.getByText('该手机号码未注册')).toBeVisible()
+    const sent = app.countRequests('/accountCancel/apply')
+    await server.weatherOnce('replyLost', 'reqAccountcancelApply')
+    await app.tap('申请注销')
+    await answer(page, '确定')
+    await expect(page.getByText('申请注销失败')).toBeVisible()
+    await app.tap('申请注销')
+    await expect(page.getByText('您的注销申请正在审核中')).toBeVisible()
+    expect(sent).toHaveLength(1)
+
+    await app.pass(10 * day)
+    await app.open('pages/login/loginPwd')
+    await app.fill({ 请输入手机号码: withoutMoney, 请输入密码: 'family2026' })
+    await app.tap('登录')
+    await expect(page.getByText('该手机号码未注册')).toBeVisible()
+  })
 })
 
 test('a new phone number is proved by two codes, and signs in from then on', async ({
@@ -232,7 +229,6 @@ test('a new phone number is proved by two codes, and signs in from then on', asy
   page,
   server,
 }) => {
-  await app.signIn()
   await app.open('pages/myPackage/modify-info/mod-phone1')
   await app.tap('获取验证码')
   await expect(page.getByText('发送验证码成功')).toBeVisible()
@@ -259,6 +255,7 @@ test('a new phone number is proved by two codes, and signs in from then on', asy
   await expect(failure).toBeVisible()
   expect(await passwordOf(server, newPhone)).toBeUndefined()
 
+  await app.pass(2)
   await expect(failure).toBeHidden()
   await server.weatherOnce('replyLost', 'update_phone')
   await app.tap('提交')
@@ -280,7 +277,6 @@ test('a new phone number is proved by two codes, and signs in from then on', asy
 })
 
 test('nobody takes over an account by its identity number', async ({ app, page, server }) => {
-  await app.signIn()
   await app.open('pages/myPackage/modify-info/mod-phone2', { phone })
   await app.fill({ 请输入新手机号: newPhone })
   await app.tap('获取验证码')

@@ -1,25 +1,21 @@
-import type { Page } from '@playwright/test'
 import { expect, test } from './support'
 
 const portal = 'pages/index/jianyu'
 const menu = 'pages/meetingPackage/video_meeting/video_menu'
 
-/** What the panel tells the simulated phone. */
-const tell = (page: Page, name: string, detail: object = {}) =>
-  page.evaluate(([name, detail]) => dispatchEvent(new CustomEvent(name, { detail })), [name, detail] as const)
+test.use({ signedInAs: '王秀兰' })
 
 test('the app comes up at home, and again after a reload', async ({ app, page }) => {
   await app.isAt('pages/index/home')
   await page.reload()
   await app.isAt('pages/index/home')
-  await expect(page.getByRole('navigation')).toBeVisible()
+  await expect(page.getByRole('navigation', { name: '主菜单' })).toBeVisible()
 })
 
 test('a reload brings back all pages with what they were opened with, none of which stands in the address', async ({
   app,
   page,
 }) => {
-  await app.signIn()
   await app.top.getByRole('button', { name: '监狱', exact: true }).click()
   await app.top.getByRole('button', { name: '视讯电话预约' }).click()
   await app.top.getByText('预约记录').click()
@@ -55,7 +51,6 @@ test('an address opens its page with home beneath it, and one that nobody knows 
 })
 
 test('two quick taps open one page and touch nothing on it', async ({ app, page }) => {
-  await app.signIn()
   await app.open(portal)
   const entry = app.top.getByRole('button', { name: '视讯电话预约' })
   await entry.click({ trial: true })
@@ -68,7 +63,7 @@ test('two quick taps open one page and touch nothing on it', async ({ app, page 
 })
 
 test('on an iPhone a swipe from the left edge goes back', async ({ app, page }) => {
-  await tell(page, 'sandbox:platform', { platform: 'ios' })
+  await Promise.all([page.waitForEvent('load'), app.tell('sandbox:platform', { platform: 'ios' })])
   await app.isAt('pages/index/home')
   await app.open(portal)
   const finger = await page.context().newCDPSession(page)
@@ -86,12 +81,9 @@ test('on an iPhone a swipe from the left edge goes back', async ({ app, page }) 
 })
 
 test('whoever signs in on another phone is signed out here, and told so', async ({ app, page }) => {
-  await app.signIn()
   await app.open('pages/my/my')
-  await expect(async () => {
-    await tell(page, 'sandbox:elsewhere')
-    await expect(page.getByText('账号在其他移动设备登录').first()).toBeVisible({ timeout: 500 })
-  }).toPass()
+  await app.tell('sandbox:elsewhere', {})
+  await expect(page.getByText('账号在其他移动设备登录').first()).toBeVisible()
   await app.isAt('pages/index/home')
   await page.getByRole('navigation').getByText('我的').click()
   await app.isAt('pages/login/login')

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import type { Route } from '../src/core/pages'
-import { expect, test } from './support'
+import { expect, minute, test } from './support'
 import type { App } from './support/app'
 import type { Server } from './support/server'
 
@@ -33,14 +33,16 @@ async function bookWithDeposit(app: App, page: Page) {
   return places
 }
 
+test.use({ signedInAs: '王秀兰' })
+
 test.describe('a booking that wants a deposit', () => {
-  test.beforeEach(async ({ app, page }) => {
+  test.use({ signedInAs: '张美华' })
+  test.beforeEach(async ({ page }) => {
     // A phone that is an hour ahead takes the booking for long lapsed, if it trusts its own clock.
-    await page.clock.install({ time: Date.now() + 3_600_000 })
-    await app.signIn({ phone: '13800138004' })
+    await page.clock.setSystemTime(Date.now() + 3_600_000)
   })
 
-  test('is cancelled when its time is over, and its place is free again', async ({ app, page, server }) => {
+  test('is cancelled when its time is over, and its place is free again', async ({ app, page }) => {
     const places = await bookWithDeposit(app, page)
     await expect(app.top.getByText(/9分钟\d+秒内请补齐差额/)).toBeVisible()
     await app.back()
@@ -48,8 +50,7 @@ test.describe('a booking that wants a deposit', () => {
     await tap(app, '立即支付￥20.00')
     await expect(page.getByText('您的押金已不足20元')).toBeVisible()
 
-    await server.pass(10)
-    await page.clock.fastForward(600_000)
+    await app.pass(10 * minute)
     await expect(app.top.getByText('您的预约账单已自动取消')).toBeVisible()
     await expect(page.getByRole('button', { name: /立即支付/ })).toBeHidden()
     await app.back()
@@ -61,8 +62,7 @@ test.describe('a booking that wants a deposit', () => {
     await bookWithDeposit(app, page)
     await expect(app.top.getByText(/内请补齐差额/)).toBeVisible()
     await server.act('押金已付')
-    await server.pass(10)
-    await page.clock.fastForward(600_000)
+    await app.pass(10 * minute)
     await expect(app.top.getByText('可到预约记录中查询审批状态')).toBeVisible()
     await app.back()
     await app.isAt('pages/index/home')
@@ -80,8 +80,7 @@ test.describe('a booking that wants a deposit', () => {
     const notice = page.getByText('您的押金已不足20.00元')
     await expect(notice).toBeVisible()
 
-    await server.pass(10)
-    await page.clock.fastForward(600_000)
+    await app.pass(10 * minute)
     await expect(notice).toBeHidden()
     await expect(app.top.getByText('暂时没有记录')).toBeVisible()
   })
@@ -92,7 +91,6 @@ test('the records show every state, and a cancelled booking moves to the cancell
   page,
   server,
 }) => {
-  await app.signIn()
   await app.open(at('video_record'))
   for (const [name, count] of Object.entries({ 已通过: 2, 未通过: 1, 已取消: 1, 已过期: 1, 待审批: 1 })) {
     await tab(app, name)
@@ -116,7 +114,6 @@ test('the records show every state, and a cancelled booking moves to the cancell
 })
 
 test('the records follow the detail that was read', async ({ app }) => {
-  await app.signIn()
   await app.open(at('video_record'))
   await expect(rows(app)).not.toHaveCount(0)
   await app.open(at('video_detail'), { recordId: 'booking-3' })
@@ -127,7 +124,6 @@ test('the records follow the detail that was read', async ({ app }) => {
 })
 
 test('a cancel is called a success only when the booking is cancelled', async ({ app, page, server }) => {
-  await app.signIn()
   await app.open(at('video_detail'), { recordId: 'booking-1' })
   const cancel = async () => {
     await tap(app, '取消预约')

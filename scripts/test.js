@@ -1,5 +1,6 @@
 import { readFileSync, rmSync } from 'node:fs'
 import { installMissing } from './install.js'
+import { testsAbout } from './testsAbout.js'
 
 installMissing()
 const { run } = await import('./run.js')
@@ -10,13 +11,34 @@ const unitTests = `${results}/unit.json`
 const journeys = `${results}/journeys.json`
 const standIn = { VITE_SERVER: '/server/' }
 
-const stages = {
-  Checks: () => run('node scripts/check.js'),
-  'Unit tests': () => run(`vitest run --reporter=default --reporter=json --outputFile=${unitTests}`),
+const unitStage = (files = []) => ({
+  'Unit tests': () =>
+    run(`vitest run ${files.join(' ')} --reporter=default --reporter=json --outputFile=${unitTests}`),
+})
+const journeyStages = (files = []) => ({
   Build: () => run(`vite build --outDir ${builtApp} --emptyOutDir`, standIn),
   Browser: async () => (await import('./browser.js')).prepareBrowser(),
-  Journeys: () => run('playwright test', { BUILT_APP: builtApp }),
+  Journeys: () => run(`playwright test ${files.join(' ')}`, { BUILT_APP: builtApp }),
+})
+
+/** `npm test booking` is for a quick answer, and leaves out the checks. */
+function stagesAbout(words) {
+  const unknown = words.find((word) => !testsAbout(word).length)
+  if (unknown) {
+    console.log(`No feature, unit test or journey has "${unknown}" in its name.`)
+    process.exit(1)
+  }
+  const files = [...new Set(words.flatMap((word) => testsAbout(word)))]
+  console.log(`${files.join('\n')}\n`)
+  const walks = files.filter((file) => file.endsWith('.journey.ts'))
+  const units = files.filter((file) => !walks.includes(file))
+  return { ...(units.length && unitStage(units)), ...(walks.length && journeyStages(walks)) }
 }
+
+const words = process.argv.slice(2)
+const stages = words.length
+  ? stagesAbout(words)
+  : { Checks: () => run('node scripts/check.js'), ...unitStage(), ...journeyStages() }
 
 rmSync(results, { recursive: true, force: true })
 let isGood = false

@@ -1,10 +1,27 @@
 import { expect, type Page } from '@playwright/test'
+import type { Signals } from '../../sandbox/panel/signals'
 import type { Route } from '../../src/core/pages'
 import { pressBackButton } from './backButton'
+import type { Server } from './server'
+import { callsOnTheirWay } from './traffic'
+
+/** In seconds, for `app.pass`. */
+export const minute = 60
+export const day = 24 * 60 * minute
+
+const mostStrides = 12
+const often = { intervals: [10, 20, 50, 100] }
 
 /** What a person does anywhere in the app. */
 export class App {
-  constructor(private readonly page: Page) {}
+  private readonly calls
+
+  constructor(
+    private readonly page: Page,
+    private readonly server: Server,
+  ) {
+    this.calls = callsOnTheirWay(page)
+  }
 
   /** The page on top. Those beneath stay alive, so look for its texts and fields in here. */
   get top() {
@@ -47,6 +64,55 @@ export class App {
     return pressBackButton(this.page)
   }
 
+  /** Waits until the server has answered all that the app has asked, except what the weather holds up. */
+  async isAnswered() {
+    const awaited = async () => {
+      const heldUp = await this.server.heldUp()
+      // The page's turn: an answer may lead to the next question.
+      await this.page.evaluate(() => new Promise((done) => setTimeout(done)))
+      return this.calls.size > heldUp ? [...this.calls].map((call) => call.url()) : []
+    }
+    await expect.poll(awaited, often).toEqual([])
+  }
+
+  /**
+   * Time passes at once, on the phone and on the server. It goes in a few strides with the server's answers between
+   * them, so that retries follow each other and only a call that the weather holds up runs into its time-out.
+   */
+  async pass(seconds: number) {
+    const stride = Math.ceil(seconds / mostStrides)
+    for (let left = seconds; left > 0; left -= stride) {
+      await this.isAnswered()
+      await this.server.advance(Math.min(stride, left))
+      await this.page.clock.fastForward(Math.min(stride, left) * 1000)
+    }
+  }
+
+  /** Tells the phone what the panel beside it would, as soon as somebody there listens. */
+  async tell<Name extends keyof Signals>(name: Name, detail: Signals[Name]) {
+    const isHeard = () =>
+      this.page.evaluate(
+        ({ name, detail }) => !dispatchEvent(new CustomEvent(name, { detail, cancelable: true })),
+        { name: name as string, detail: detail as object },
+      )
+    await expect.poll(isHeard, { ...often, message: `Nobody hears ${name}` }).toBe(true)
+  }
+
+  /** Signs a demo account in as the panel does, by its owner's name or its number; home is then the only page. */
+  async signInAs(who: string) {
+    const accounts: { name: string; phone: string; password: string }[] = await this.server.look('accounts')
+    const account = accounts.find(({ name, phone }) => who === name || who === phone)
+    if (!account) throw new Error(`The stand-in server has no account of ${who}`)
+    const before = await this.top.elementHandle()
+    await this.tell('sandbox:sign-in', { phone: account.phone, password: account.password })
+    await before?.waitForElementState('hidden')
+    await this.isAt('pages/index/home')
+    // Whoever has signed in has tapped, and the back button goes by that.
+    await this.page.mouse.click(0, 0)
+    await this.isAnswered()
+  }
+
+  /** Types number and password into the sign-in page. */
   async signIn({ phone = '13800138000', password = 'family2026' } = {}) {
     await this.open('pages/login/loginPwd')
     await this.fill({ 请输入手机号码: phone, 请输入密码: password })

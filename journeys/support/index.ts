@@ -5,12 +5,20 @@ import { watchFaults } from './faults'
 import { type Server, startServer } from './server'
 import { usePhone } from './usedPhone'
 
+export { day, minute } from './app'
 export { expect }
 
-/** Each worker has a server with a world of its own, as on its first day when a journey begins. */
-export const test = base.extend<{ app: App; server: Server; isNewPhone: boolean }, { ownServer: Server }>({
+interface Start {
   /** With the advert, pictures and questions of a first start. */
+  isNewPhone: boolean
+  /** A demo account, by its owner's name or its number. */
+  signedInAs: string
+}
+
+/** Each worker has a server with a world of its own, as on its first day when a journey begins. */
+export const test = base.extend<Start & { app: App; server: Server }, { ownServer: Server }>({
   isNewPhone: [false, { option: true }],
+  signedInAs: ['', { option: true }],
   ownServer: [
     // biome-ignore lint/correctness/noEmptyPattern: the driver reads from the pattern what a fixture needs.
     async ({}, use) => {
@@ -23,14 +31,20 @@ export const test = base.extend<{ app: App; server: Server; isNewPhone: boolean 
   server: async ({ ownServer }, use) => {
     await ownServer.reset()
     await use(ownServer)
+    const { only } = await ownServer.look('weather')
+    expect(only, 'No request has met the weather that was meant for this operation').toBe('')
   },
   baseURL: ({ ownServer }, use) => use(ownServer.address),
-  app: async ({ page, isNewPhone, server: _ }, use) => {
+  app: async ({ page, server, isNewPhone, signedInAs }, use) => {
     const faults = watchFaults(page)
     await followTaps(page)
     if (!isNewPhone) await usePhone(page)
+    // It runs like any clock until a journey moves it.
+    await page.clock.install()
+    const app = new App(page, server)
     await page.goto('/')
-    await use(new App(page))
+    if (signedInAs) await app.signInAs(signedInAs)
+    await use(app)
     expect(faults).toEqual([])
   },
 })

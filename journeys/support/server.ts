@@ -1,13 +1,26 @@
+import type { Server as HttpServer } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { preview } from 'vite'
 import type { Weather } from '../../sandbox/server/weather'
+import { callsUnanswered } from './traffic'
 
 /** The built app with a stand-in server of its own. */
 export async function startServer() {
   const build = { outDir: process.env.BUILT_APP }
   const server = await preview({ logLevel: 'error', build, preview: { host: 'localhost', port: 0 } })
   const { port } = server.httpServer.address() as AddressInfo
-  return { ...controls(`http://localhost:${port}/`), stop: () => server.close() }
+  const unanswered = callsUnanswered(server.httpServer as HttpServer)
+  const own = controls(`http://localhost:${port}/`)
+  return {
+    ...own,
+    /** How many calls the weather holds up: those that a later question has overtaken. */
+    async heldUp() {
+      const earlier = [...unanswered].filter(({ req }) => req.complete)
+      await own.look('weather')
+      return earlier.filter((call) => unanswered.has(call) && !call.headersSent).length
+    },
+    stop: () => server.close(),
+  }
 }
 
 export type Server = Awaited<ReturnType<typeof startServer>>
@@ -24,12 +37,12 @@ function controls(address: string) {
     address,
     /** The world as on its first day. */
     reset: () => control('reset'),
-    /** Time passes on the server, and with it reviews, deliveries and all that waits. */
-    pass: (minutes: number) => control('clock', { minutes: String(minutes) }),
+    /** Moves the server's clock alone, which leaves the phone's behind; `app.pass` moves both. */
+    advance: (seconds: number) => control('clock', { minutes: String(seconds / 60) }),
     /** The network from now on. */
     weather: (now: Weather) => control('weather', { now }),
-    /** The network for one request alone: the next, or the next that asks for the operation `only`. */
-    weatherOnce: (next: Weather, only = '') => control('weather', { next, only }),
+    /** The network for one request alone: the next for the operation `only`, as `sandbox/` names it. */
+    weatherOnce: (next: Weather, only: string) => control('weather', { next, only }),
     /** Presses a button that a feature has added to the panel. */
     act: (label: string) => control('act', { label }),
     /** A part of the server's world as it stands now. */

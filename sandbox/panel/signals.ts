@@ -21,7 +21,7 @@ export interface Signals {
   'sandbox:platform': { platform: 'android' | 'ios' }
 }
 
-/** Returns whether somebody answered: who takes a call or a push prevents the event's default. */
+/** Returns whether somebody answered: who takes a signal prevents the event's default. */
 export function tell<Name extends keyof Signals>(name: Name, detail: Signals[Name]) {
   return !window.dispatchEvent(new CustomEvent(name, { detail, cancelable: true }))
 }

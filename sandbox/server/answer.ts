@@ -20,7 +20,7 @@ export async function answer(exchange: Exchange, handlers: Map<string, Operation
   const encrypt = req.header('encrypt') ?? endpoint?.encrypt ?? ''
   const { data, files } = await readData(req.raw, { encrypt, clear: endpoint?.clear ?? [] })
 
-  return carry(exchange, keys, async () => {
+  return carry(exchange, [...keys, sent], async () => {
     const address = sent.includes('?') || !data.action ? sent : `${sent}?action=${data.action}`
     const found = spellings(address).find((one) => handlers.has(one.address))
     const operation = found && handlers.get(found.address)

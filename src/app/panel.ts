@@ -11,6 +11,7 @@ const everyCode = '123456'
 export function followPanel() {
   if (onPhone) return
   window.addEventListener('sandbox:sign-in', async (event) => {
+    event.preventDefault()
     const { phone, password } = (event as CustomEvent<{ phone: string; password: string }>).detail
     try {
       if (password) await signIn(phone, password)
@@ -21,6 +22,7 @@ export function followPanel() {
     }
   })
   window.addEventListener('sandbox:inmate', (event) => {
+    event.preventDefault()
     store.perinfo = [(event as CustomEvent).detail]
     void openPage('pages/myPackage/public-routine/public-routine')
   })

@@ -31,9 +31,10 @@ export async function readDevice() {
   device.screenHeight = window.innerHeight
 
   if (!onPhone) {
-    window.addEventListener('sandbox:platform', (event) =>
-      simulatePlatform((event as CustomEvent).detail.platform),
-    )
+    window.addEventListener('sandbox:platform', (event) => {
+      event.preventDefault()
+      simulatePlatform((event as CustomEvent).detail.platform)
+    })
     device.osVersion = ios ? '14' : '11'
     device.model = ios ? 'Simulated iPhone' : 'Simulated Android phone'
     return

@@ -1,0 +1,29 @@
+import type { Server as HttpServer, ServerResponse } from 'node:http'
+import type { Page, Request } from '@playwright/test'
+
+/** Not the app's own files and pictures, which no weather holds up and no time-out ends. */
+const isCall = (url = '') => /\/server\/(?!panel\/|files\/|pictures\/)/.test(url)
+
+/** The calls that a page has sent and has not seen the end of. */
+export function callsOnTheirWay(page: Page) {
+  const calls = new Set<Request>()
+  page.on('request', (request) => isCall(request.url()) && calls.add(request))
+  page.on('requestfinished', (request) => calls.delete(request))
+  page.on('requestfailed', (request) => calls.delete(request))
+  // The browser does not tell the end of those that a reload has cut off.
+  page.on('request', (request) => {
+    if (request.isNavigationRequest() && request.frame() === page.mainFrame()) calls.clear()
+  })
+  return calls
+}
+
+/** The calls that a server has received and has not answered. */
+export function callsUnanswered(server: HttpServer) {
+  const calls = new Set<ServerResponse>()
+  server.prependListener('request', (request, response) => {
+    if (!isCall(request.url)) return
+    calls.add(response)
+    response.on('close', () => calls.delete(response))
+  })
+  return calls
+}
