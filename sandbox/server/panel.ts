@@ -1,5 +1,6 @@
 import { Hono } from 'hono'
 import { unitsOf } from '../world/links'
+import { takePayment } from '../world/orders'
 import { type Account, accounts } from '../world/people'
 import { messages } from '../world/sms'
 import { advance, decide, timeText, waiting } from './clock'
@@ -65,6 +66,11 @@ panel.post('/weather', (c) => {
 panel.post('/decide', (c) => {
   const { id, choice } = c.req.query()
   return c.json({ done: decide(Number(id), choice) })
+})
+
+panel.post('/paid', async (c) => {
+  const { by, order, isLate } = await c.req.json()
+  return c.json({ refusal: takePayment(by, order, isLate) })
 })
 
 panel.post('/act', (c) => {

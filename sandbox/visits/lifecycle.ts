@@ -100,7 +100,7 @@ export function lapse(booking: Booking) {
 }
 
 /** Takes the deposit from what the family has ready for it; the unit looks at the booking from then on. */
-function holdDeposit(booking: Booking) {
+export function holdDeposit(booking: Booking) {
   booking.depositPayStatus = 'Y'
   moveDeposit(booking, 'deposit', 'frozen', '预约押金冻结')
   startReview(booking)

@@ -1,5 +1,6 @@
 export { default as Picture, type PictureName } from './art/Picture.vue'
 export { default as NavigationBar } from './bars/NavigationBar.vue'
+export { default as TabStrip } from './bars/TabStrip.vue'
 export { default as MonthGrid } from './calendar/MonthGrid.vue'
 export { addMonths, dayText, type GridDay, monthText } from './calendar/month'
 export type { CalendarCell, OfferedDate } from './calendar/offered'

@@ -1,12 +1,19 @@
-import { type InjectionKey, inject, onBeforeMount, onMounted, onUnmounted } from 'vue'
+import { type InjectionKey, inject, onBeforeMount, onMounted, onUnmounted, watch } from 'vue'
+import { usePaneShown } from './pane'
 import { type Page, topPage } from './stack'
 import type { Query } from './types'
 
 export const pageKey: InjectionKey<Page> = Symbol('page')
-export const scrollKey: InjectionKey<{ onRefresh: Set<Refresh>; onBottom: Set<() => unknown> }> =
-  Symbol('scroll')
+export const scrollKey: InjectionKey<Scrolling> = Symbol('scroll')
 
 type Refresh = () => unknown
+
+export interface Scrolling {
+  onRefresh: Set<Refresh>
+  onBottom: Set<() => unknown>
+  top(): number
+  moveTo(top: number): void
+}
 
 function injected<T>(key: InjectionKey<T>) {
   const found = inject(key)
@@ -14,9 +21,26 @@ function injected<T>(key: InjectionKey<T>) {
   return found
 }
 
+/** A hook in a hidden tab of its page is not called. */
 function whileMounted<T>(hooks: Set<T>, hook: T) {
-  hooks.add(hook)
+  const pane = usePaneShown()
+  watch(
+    () => pane.value,
+    (isShown) => (isShown ? hooks.add(hook) : hooks.delete(hook)),
+    { immediate: true },
+  )
   onUnmounted(() => hooks.delete(hook))
+}
+
+/** For the tab in which the caller is set up, while its page is on top. */
+function onPaneChange(to: boolean, hook: () => void) {
+  const page = injected(pageKey)
+  const pane = usePaneShown()
+  watch(
+    () => pane.value,
+    (isShown) => isShown === to && page === topPage() && hook(),
+    { flush: 'post' },
+  )
 }
 
 /** Once, before the page is drawn, with what its opener handed over. */
@@ -34,11 +58,16 @@ export function onShow<Q extends Query = Readonly<Record<string, string | undefi
   const page = injected(pageKey)
   const run = (query: Query) => void hook(query as Q)
   whileMounted(page.onShow, run)
-  onMounted(() => page === topPage() && run(page.query))
+  const isInSight = useInSight()
+  onMounted(() => isInSight() && run(page.query))
+  onPaneChange(true, () => run(page.query))
 }
 
 /** Each time another page covers it, and when the app goes to the background; not when the page is closed. */
-export const onHide = (hook: () => unknown) => whileMounted(injected(pageKey).onHide, () => void hook())
+export function onHide(hook: () => unknown) {
+  whileMounted(injected(pageKey).onHide, () => void hook())
+  onPaneChange(false, hook)
+}
 
 export const onUnload = (hook: () => unknown) => onUnmounted(() => void hook())
 
@@ -47,7 +76,7 @@ export const onUnload = (hook: () => unknown) => onUnmounted(() => void hook())
  * something lies over it, a call perhaps, once they are back; and never after they have left it.
  */
 export function useGoOn() {
-  const page = injected(pageKey)
+  const isInSight = useInSight()
   let waiting: (() => unknown) | undefined
   onShow(() => {
     const step = waiting
@@ -55,15 +84,16 @@ export function useGoOn() {
     return step?.()
   })
   return async (step: () => unknown) => {
-    if (page === topPage()) await step()
+    if (isInSight()) await step()
     else waiting = step
   }
 }
 
-/** Tells, whenever it is asked, whether this is the page on top. */
+/** Tells, whenever it is asked, whether this is the page on top, and the tab that it shows. */
 export function useInSight() {
   const page = injected(pageKey)
-  return () => page === topPage()
+  const pane = usePaneShown()
+  return () => page === topPage() && pane.value
 }
 
 /** A hook that answers true keeps the page open. */

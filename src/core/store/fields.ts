@@ -97,7 +97,9 @@ export const fields = {
   perinfonews: reset<Records.Inmate[]>([]),
   to_money_perinfo: reset<Records.Inmate>({}),
   selectedCoupon: keptForOwner<Row>({}),
+  /** The payment in flight, and beside it its status page and amount. */
   hzfcode: reset(''),
+  hzfpage: reset<{ route?: string; price?: number }>({}),
   depositOrder: reset<Row>({}),
   syoufkSelected: reset(''),
   wardenList: keptForOwner<string | Row>(''),

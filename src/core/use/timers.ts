@@ -1,22 +1,41 @@
-import { onScopeDispose, ref } from 'vue'
+import { onScopeDispose, ref, watch } from 'vue'
+import { usePaneShown } from '../pages/pane'
 
-/** One timer that ends with its page; setting it anew ends the one before. */
+/**
+ * One timer that ends with its page; setting it anew ends the one before. In a hidden tab it rests: what has become due
+ * happens once the tab is shown.
+ */
 export function useTimer() {
-  let stop = () => {}
-  onScopeDispose(() => stop())
+  const pane = usePaneShown()
+  let clear = () => {}
+  let due: (() => void) | undefined
+
+  function stop() {
+    clear()
+    due = undefined
+  }
+  function whenShown(run: () => void) {
+    due = pane.value ? undefined : run
+    if (pane.value) run()
+  }
+  watch(
+    () => pane.value,
+    () => due && whenShown(due),
+  )
+  onScopeDispose(stop)
 
   return {
     after(milliseconds: number, run: () => void) {
       stop()
-      const timer = setTimeout(run, milliseconds)
-      stop = () => clearTimeout(timer)
+      const timer = setTimeout(whenShown, milliseconds, run)
+      clear = () => clearTimeout(timer)
     },
     every(milliseconds: number, run: () => void) {
       stop()
-      const timer = setInterval(run, milliseconds)
-      stop = () => clearInterval(timer)
+      const timer = setInterval(whenShown, milliseconds, run)
+      clear = () => clearInterval(timer)
     },
-    stop: () => stop(),
+    stop,
   }
 }
 

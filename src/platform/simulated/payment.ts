@@ -18,6 +18,7 @@ async function pay(app: PayingApp, order: unknown): Promise<'success' | 'cancel'
       text: amountOf(order),
       buttons: {
         支付: async () => ((await tellServer(app, order)) ? 'success' : 'cancel'),
+        '支付，但稍后才到账': async () => ((await tellServer(app, order, true)) ? 'success' : 'cancel'),
         取消支付: 'cancel',
         [`手机未安装${name}`]: () => {
           // Until the next start, so that the app's own advice can be seen when paying again.
@@ -29,15 +30,14 @@ async function pay(app: PayingApp, order: unknown): Promise<'success' | 'cancel'
   )
 }
 
-async function tellServer(by: PayingApp, order: unknown): Promise<boolean> {
+async function tellServer(by: PayingApp, order: unknown, isLate = false): Promise<boolean> {
   const reply = await fetch('/server/panel/paid', {
     method: 'POST',
     headers: { 'Content-Type': 'application/json' },
-    body: JSON.stringify({ by, order }),
+    body: JSON.stringify({ by, order, isLate }),
   }).catch(() => undefined)
-  if (reply?.ok) return true
-  console.error('The stand-in server did not take the payment', reply?.status, order)
-  return askInSheet({ title: '支付失败', text: '模拟服务器没有收到这笔支付', buttons: { 返回: false } })
+  const refusal = reply?.ok ? (await reply.json()).refusal : '模拟服务器没有收到这笔支付'
+  return !refusal || askInSheet({ title: '支付失败', text: refusal, buttons: { 返回: false } })
 }
 
 /** Pay data is the server's secret; an amount shows only where it can be read. */

@@ -1,0 +1,46 @@
+import { accepted, askServer, endpointTable, isRefusal } from '@/core/server'
+import { type OrderStanding, orderKind, type PayData } from '@/features/payment'
+import { endpoints } from './endpoints'
+
+/** The deposit of one booking, or an amount that is missing for any number of them. */
+export type DepositWish =
+  { id: string; price: number | string } | { amount: number | string; appointIdList: readonly string[] }
+
+export const priceOf = (wish: DepositWish) => Number('id' in wish ? wish.price : wish.amount)
+
+function request(wish: DepositWish): [endpoint: string, data: object] {
+  if ('id' in wish) return [endpoints.payOrder, { appointId: wish.id }]
+  return [endpoints.payRecharge, { ...wish, type: wish.appointIdList.length ? '1' : '2' }]
+}
+
+const standings: Record<number, OrderStanding['is']> = { 1: 'paid', 7: 'settling' }
+
+/** One kind for both, since they fill the same account: neither is ordered while the other is unclear. */
+export const depositOrders = orderKind<DepositWish>({
+  name: 'deposit',
+
+  async place(wish, method) {
+    const [endpoint, data] = request(wish)
+    const payMode = method === 'wechat' ? '2' : '1'
+    const reply = await askServer<{ orderCode: string; payData?: PayData }>(endpoint, { ...data, payMode })
+    const { orderCode: code, payData } = accepted(reply).result
+    return { code, payData }
+  },
+
+  async standing(orderCode) {
+    try {
+      const { result } = accepted(
+        await askServer<{ payStatus: number; paySucTime?: string } | null>(endpointTable.billDetail_Deposit, {
+          orderCode,
+        }),
+      )
+      return result
+        ? { is: standings[result.payStatus] ?? 'unpaid', paidAt: result.paySucTime }
+        : { is: 'closed' }
+    } catch (failure) {
+      // The service answers so for a payment that was cancelled.
+      if (isRefusal(failure) && (failure as { code?: number }).code === 200) return { is: 'closed' }
+      throw failure
+    }
+  },
+})

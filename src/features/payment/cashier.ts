@@ -1,0 +1,133 @@
+import { sendOnce } from '@/core/sending'
+import { isRefusal, serverNow } from '@/core/server'
+import { keptForFamily } from '@/core/store'
+import type { Order, OrderService, OrderStanding, PayData, PayMethod, PayOutcome, Placed } from './order'
+
+/** After so long a payment that was being settled has failed, and pay data has run out. */
+const goodFor = 30 * 60_000
+const isFresh = ({ at }: { at: number }) => serverNow() - at < goodFor
+
+const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)
+
+/** The orders of one service. Made once, beside the service's requests. */
+export function orderKind<Wish>(service: OrderService<Wish>) {
+  const { name, find } = service
+  const placing =
+    find &&
+    sendOnce<{ wish: Wish; method: PayMethod }, Placed>({
+      name: `sentOrder.${name}`,
+      send: ({ wish, method }) => service.place(wish, method),
+      find,
+    })
+  return { ...service, placing }
+}
+
+export type OrderKind<Wish> = ReturnType<typeof orderKind<Wish>>
+
+/** An order that only the payment app is still needed for. */
+export interface ReadyOrder<Wish> {
+  is: 'ready'
+  order: Order<Wish>
+  payData: PayData
+}
+
+function keptInMemory<Value>() {
+  let kept: Value | undefined
+  const write = (value?: Value) => {
+    kept = value
+  }
+  return { read: () => kept, write }
+}
+
+/** Holds one order of a kind for the signed-in family, and places no other until the server has told of that one. */
+export function createCashier<Wish>(kind: OrderKind<Wish>) {
+  type Outcome = PayOutcome<Wish>
+  const ofPage = kind.endsWithPage ? keptInMemory<Order<Wish>>() : undefined
+  /** Taken before anything is awaited, so that a late answer is kept for the family that asked. */
+  const place = () => ofPage ?? keptForFamily<Order<Wish>>(`order.${kind.name}`)
+  type Place = ReturnType<typeof place>
+
+  function hold(order: Order<Wish>, held: Place = place()) {
+    held.write(order)
+    return order
+  }
+
+  /** Asks the server once. An order that has come to its end is held no longer. */
+  async function look(code: string): Promise<OrderStanding> {
+    const held = place()
+    const own = () => [held.read()].find((order) => order?.code === code)
+    const standing = await kind.standing(code, own()?.wish)
+    if (own() && ['paid', 'closed'].includes(standing.is)) held.write(undefined)
+    return standing
+  }
+
+  /** Asks a few times, since the news of a payment may reach the server after people have come back. */
+  async function follow(code: string, looks = kind.looks ?? 4) {
+    const held = place()
+    let standing = await look(code)
+    for (let left = looks - 1; left > 0 && ['unpaid', 'settling'].includes(standing.is); left--) {
+      await new Promise((wake) => setTimeout(wake, 1000))
+      standing = await look(code)
+    }
+    const order = held.read()
+    if (standing.is === 'unpaid' && order?.code === code) held.write({ ...order, isInFlight: false })
+    return standing
+  }
+
+  /** What has become of an order that went to be paid. */
+  const check = (order: Order<Wish>, looks?: number): Promise<Outcome> =>
+    follow(order.code, looks).then(
+      ({ is }) => ({ is: is === 'paid' || is === 'settling' ? is : 'notPaid', order }),
+      (failure) => ({ is: 'unanswered', failure, order }),
+    )
+
+  async function placeOrder(wish: Wish, method: PayMethod): Promise<Order<Wish>> {
+    if (!kind.placing) return { ...(await kind.place(wish, method)), wish, method, at: serverNow() }
+    const outcome = await kind.placing.submit({ wish, method })
+    if (outcome?.is === 'made') return { ...outcome.made, wish: outcome.sent.wish, method, at: serverNow() }
+    throw outcome?.is === 'refused' ? outcome.failure : { errMsg: 'order not answered' }
+  }
+
+  /** Up to the door of the payment app. Nothing is answered, and nothing more is sent, once it is not wanted any more. */
+  async function prepare(
+    wish: Wish,
+    method: PayMethod,
+    isWanted: () => boolean,
+  ): Promise<Outcome | ReadyOrder<Wish> | undefined> {
+    const held = place()
+    let order = held.read()
+    try {
+      if (order) {
+        const { is } = await look(order.code)
+        const isForThis = isSame(order.wish, wish)
+        if (is === 'paid') return { is: isForThis && isFresh(order) ? 'paid' : 'earlierPaid', order }
+        if (is === 'settling' && isFresh(order)) return { is: isForThis ? is : 'earlierSettling', order }
+        const canBePaid = kind.pay || (order.method === method && isFresh(order))
+        order = is !== 'closed' && isForThis && canBePaid ? { ...order, isInFlight: false } : undefined
+      }
+    } catch (failure) {
+      return { is: 'unanswered', failure, order }
+    }
+
+    try {
+      // An earlier order that was not answered may turn up in place of this one.
+      while (isWanted() && !(order && isSame(order.wish, wish))) {
+        order = await placeOrder(wish, method)
+        if (isWanted() || kind.pay) hold(order, held)
+      }
+      if (!order || !isWanted()) return undefined
+      if (kind.pay)
+        order = hold({ ...order, method, at: serverNow(), isInFlight: method === 'balance' }, held)
+      const payData = kind.pay ? await kind.pay(order.code, method) : order.payData
+      if (payData) return { is: 'ready', order, payData }
+      held.write(undefined)
+      return { is: method === 'balance' ? 'paid' : 'nothingDue', order }
+    } catch (failure) {
+      if (isRefusal(failure))
+        return { is: 'refused', failure, order: order && hold({ ...order, isInFlight: false }, held) }
+      return order?.isInFlight ? check(order) : { is: 'unanswered', failure, order }
+    }
+  }
+
+  return { held: () => place().read(), hold, prepare, check, look, follow }
+}

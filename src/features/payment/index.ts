@@ -1,0 +1,7 @@
+export { type OrderKind, orderKind } from './cashier'
+export type { Order, OrderStanding, PayData, PayMethod, PayOutcome } from './order'
+export { default as OrderScreen } from './screens/OrderScreen.vue'
+export { default as PayMethods } from './screens/PayMethods.vue'
+export { default as PaymentStatusScreen } from './screens/PaymentStatusScreen.vue'
+export { usePaymentInFlight, usePaymentStatus } from './statusPages'
+export { usePayment } from './usePayment'

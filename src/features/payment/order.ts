@@ -1,0 +1,61 @@
+import type { Sent } from '@/core/sending'
+import type { Row } from '@/core/store'
+import type { PayResult } from '@/platform/payment'
+
+export type PayMethod = 'alipay' | 'wechat' | 'balance'
+
+/** The server's word to the payment app, passed on unread. */
+export type PayData = Row & { body?: unknown }
+
+/** What the server answers to an order. */
+export interface Placed {
+  code: string
+  /** From a service that places and pays in one request; missing there when nothing is due. */
+  payData?: PayData
+}
+
+export interface Order<Wish> extends Placed {
+  /** What is paid for. An equal wish is the same thing. */
+  wish: Wish
+  method: PayMethod
+  /** When it was placed or last given to be paid, in milliseconds on the server's clock. */
+  at: number
+  /** It has gone to be paid, and people have not heard what became of it. */
+  isInFlight?: boolean
+}
+
+/** "closed": it cannot be paid any more, and was not. */
+export interface OrderStanding {
+  is: 'paid' | 'settling' | 'unpaid' | 'closed'
+  /** As the server writes it. */
+  paidAt?: string
+}
+
+/** Everything in which the orders of one service differ from those of another. */
+export interface OrderService<Wish> {
+  /** Under this name the phone keeps the order that it holds. */
+  name: string
+  place(wish: Wish, method: PayMethod): Promise<Placed>
+  /**
+   * For a service that pays in a second request, by any method; it answers nothing when no payment app is needed.
+   * Without it, another method takes another order.
+   */
+  pay?(code: string, method: PayMethod): Promise<PayData | undefined>
+  /** The orders that an unanswered `place` may have made; needed where an unpaid one takes a coupon or stands in a list. */
+  find?(sent: Sent<{ wish: Wish }>): Promise<Placed[]>
+  /** The wish is missing for an order of which only the code is known. */
+  standing(code: string, wish?: Wish): Promise<OrderStanding>
+  /** Where only a balance tells of the payment, which later says nothing any more. */
+  endsWithPage?: boolean
+  /** How often, a second apart, the server is asked before an order counts as not paid. */
+  looks?: number
+  /** In place of the payment module. Of its answer only "notInstalled" counts. */
+  open?(payData: PayData, method: PayMethod): Promise<PayResult | undefined>
+}
+
+export type PayOutcome<Wish> =
+  | { is: 'paid' | 'nothingDue' | 'settling' | 'notPaid' | 'appMissing'; order: Order<Wish> }
+  /** Of an order for something else; what was asked for now was not ordered. */
+  | { is: 'earlierPaid' | 'earlierSettling'; order: Order<Wish> }
+  /** With an order that `isInFlight` the money may have been taken. */
+  | { is: 'unanswered' | 'refused'; failure: unknown; order?: Order<Wish> }

@@ -1,0 +1,97 @@
+import { ref, shallowRef } from 'vue'
+import { onLoad, onShow, type Route, replacePage, useInSight } from '@/core/pages'
+import { tellFailure } from '@/core/server'
+import { store } from '@/core/store'
+import { latestOnly, useTimer } from '@/core/use'
+import { ask } from '@/ui'
+import { createCashier, type OrderKind } from './cashier'
+import type { Order, OrderStanding } from './order'
+import { usePayment } from './usePayment'
+
+interface StatusPage<Wish> {
+  route: Route
+  priceOf(wish: Wish): number
+  /** What the status page needs besides, to offer the payment again. */
+  keep?(wish: Wish): void
+}
+
+/**
+ * Paying on a page that gives way to a status page. The payment in flight is kept in the store, so whichever such page
+ * shows next opens its status page, also after the phone has ended the app.
+ */
+export function usePaymentInFlight<Wish>(kind: OrderKind<Wish>, status: StatusPage<Wish>) {
+  /** Until the page is opened anew. */
+  const lacksApp = ref(false)
+  const isInSight = useInSight()
+
+  function onOrder({ code, wish }: Order<Wish>) {
+    store.hzfcode = code
+    store.hzfpage = { route: status.route, price: status.priceOf(wish) }
+    status.keep?.(wish)
+  }
+
+  function onReturn() {
+    const { route = status.route, price } = store.hzfpage
+    if (store.hzfcode && isInSight()) return replacePage(route as Route, { id: store.hzfcode, price })
+  }
+
+  const { pay, busy, held } = usePayment(kind, {
+    onOrder,
+    onReturn,
+    async onOutcome({ is, order }) {
+      if (is === 'appMissing') lacksApp.value = true
+      else if (is === 'earlierPaid') {
+        const msg = `上一笔订单（￥${status.priceOf(order.wish).toFixed(2)}）已支付成功，本次尚未支付。请先核对是否还需要支付。`
+        await ask({ msg, cancelLabel: null, successLabel: '我知道了' })
+      } else if (order && (is === 'paid' || is === 'nothingDue' || is === 'settling')) {
+        onOrder(order)
+        await onReturn()
+      }
+    },
+  })
+
+  return { pay, busy, lacksApp, held }
+}
+
+const polling = 2000
+
+/** How the payment of the page's query stands; asked again while it is being settled, and whenever the page is shown. */
+export function usePaymentStatus<Wish>(kind: OrderKind<Wish>) {
+  const cashier = createCashier(kind)
+  const price = ref(0)
+  /** Missing while the server is asked for the first time. */
+  const standing = shallowRef<OrderStanding | { is: 'unanswered' }>()
+  const poll = useTimer()
+  let code = ''
+
+  const find = latestOnly(
+    (looks?: number) => cashier.follow(code, looks),
+    (found) => {
+      standing.value = found
+      if (found.is === 'settling') poll.after(polling, () => askAbout(1))
+    },
+  )
+
+  async function askAbout(looks?: number) {
+    poll.stop()
+    if (standing.value?.is === 'unanswered') standing.value = undefined
+    try {
+      await find(looks)
+    } catch (failure) {
+      tellFailure(failure, '连接超时，请稍后重试')
+      if (standing.value?.is !== 'unpaid') standing.value = { is: 'unanswered' }
+    }
+  }
+
+  onLoad((query) => {
+    code = query.id ?? ''
+    price.value = Number(query.price)
+    store.hzfcode = ''
+    store.hzfpage = {}
+  })
+  onShow(() => standing.value?.is !== 'paid' && askAbout())
+
+  return { price, standing, askAgain: () => askAbout(), held: cashier.held }
+}
+
+export type PaymentStatus = Omit<ReturnType<typeof usePaymentStatus>, 'held'>

@@ -1,0 +1,208 @@
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { createApp, defineComponent, h } from 'vue'
+import { attachPages, goBack, openPage, PageStack, relaunch } from '@/core/pages'
+import { store } from '@/core/store'
+import { appLeaves, appReturns } from '@/platform/foreground'
+import { appPay } from '@/platform/payment'
+import { announcements } from '@/ui/dialog/announce'
+import { type OrderKind, orderKind } from './cashier'
+import type { OrderService, OrderStanding, PayMethod } from './order'
+import { usePayment } from './usePayment'
+
+vi.mock('@/platform/payment', () => ({ appPay: vi.fn() }))
+
+const broken = { errMsg: 'no connection' }
+let orders: { code: string; wish: string; is: OrderStanding['is'] }[]
+let outcomes: string[]
+
+const place = vi.fn<OrderService<string>['place']>()
+const standing = vi.fn<OrderService<string>['standing']>()
+const payOrder = vi.fn<NonNullable<OrderService<string>['pay']>>()
+const enter = (wish: string) =>
+  orders[orders.push({ code: `order-${orders.length + 1}`, wish, is: 'unpaid' }) - 1]!
+
+const inOne = orderKind({ name: 'inOne', place, standing })
+const inTwo = orderKind<string>({
+  name: 'inTwo',
+  place,
+  standing,
+  pay: payOrder,
+  find: async ({ wish }) => orders.filter((order) => order.wish === wish).map(({ code }) => ({ code })),
+})
+const topUp = orderKind({ name: 'topUp', place, standing, endsWithPage: true })
+
+let kind: OrderKind<string>
+let payment: ReturnType<typeof usePayment<string>>
+const screen =
+  (setUp = () => {}) =>
+  async () => ({ default: defineComponent(() => (setUp() as undefined) ?? (() => h('p'))) })
+attachPages({
+  'pages/index/home': screen(),
+  'pages/aiphone/gopay': screen(() => {
+    payment = usePayment(kind, { onOutcome: ({ is }) => outcomes.push(is) })
+  }),
+})
+createApp(PageStack).mount(document.body.appendChild(document.createElement('div')))
+
+const pass = (seconds = 5) => vi.advanceTimersByTimeAsync(seconds * 1000)
+
+async function open(own: OrderKind<string>) {
+  kind = own
+  await relaunch('pages/index/home')
+  await openPage('pages/aiphone/gopay')
+  await pass()
+}
+
+async function tap(wish = 'letter', method: PayMethod = 'alipay') {
+  void payment.pay(wish, method)
+  await pass()
+}
+
+/** People come back from the payment app, where the order has become this. */
+async function comeBack(is: OrderStanding['is']) {
+  orders[orders.length - 1]!.is = is
+  appReturns()
+  await pass()
+}
+
+const opened = () => vi.mocked(appPay).mock.calls
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  localStorage.clear()
+  Object.assign(store, { familyinfo: { id: 'family-1' }, isAliPayExist: true })
+  orders = []
+  outcomes = []
+  announcements.length = 0
+  place.mockReset().mockImplementation(async (wish) => {
+    const { code } = enter(wish)
+    return { code, payData: kind.pay ? undefined : { body: code } }
+  })
+  payOrder.mockReset().mockImplementation(async (code) => ({ body: code }))
+  standing
+    .mockReset()
+    .mockImplementation(async (code) => ({ is: orders.find((one) => one.code === code)!.is }))
+  vi.mocked(appPay)
+    .mockReset()
+    .mockImplementation(async () => appLeaves())
+})
+afterEach(() => {
+  appReturns()
+  vi.clearAllTimers()
+  vi.useRealTimers()
+})
+
+describe('after a cancelled payment', () => {
+  it.each<[string, OrderKind<string>, string, PayMethod, unknown[]]>([
+    ['the same order is paid', inOne, 'letter', 'alipay', ['ali', 'order-1']],
+    [
+      'another way takes another order where one request does both',
+      inOne,
+      'letter',
+      'wechat',
+      ['wx', { body: 'order-2' }],
+    ],
+    ['but pays the same one where there are two', inTwo, 'letter', 'wechat', ['wx', { body: 'order-1' }]],
+    ['another thing takes another order', inTwo, 'books', 'alipay', ['ali', 'order-2']],
+  ])('%s', async (_, own, wish, method, handed) => {
+    await open(own)
+    await tap()
+    await comeBack('unpaid')
+    await tap(wish, method)
+    await comeBack('paid')
+    expect([opened()[1], outcomes]).toEqual([handed, ['notPaid', 'paid']])
+  })
+
+  it.each<[OrderStanding['is'] | 'silent', string, string]>([
+    ['paid', 'letter', 'paid'],
+    ['paid', 'books', 'earlierPaid'],
+    ['settling', 'letter', 'settling'],
+    ['settling', 'books', 'earlierSettling'],
+    ['silent', 'books', 'unanswered'],
+  ])('nothing is ordered or paid when the server is now %s on it (%s)', async (is, wish, outcome) => {
+    await open(inOne)
+    await tap()
+    await comeBack('unpaid')
+    standing.mockImplementation(async () => (is === 'silent' ? Promise.reject(broken) : { is }))
+    await tap(wish)
+    expect([orders.length, opened().length, outcomes]).toEqual([1, 1, ['notPaid', outcome]])
+  })
+})
+
+it('waits a little for news that comes after people are back', async () => {
+  await open(inOne)
+  await tap()
+  standing.mockResolvedValueOnce({ is: 'unpaid' }).mockResolvedValueOnce({ is: 'settling' })
+  await comeBack('paid')
+  expect(outcomes).toEqual(['paid'])
+})
+
+it('tells once that a payment is being settled, and later that it is paid', async () => {
+  await open(inOne)
+  await tap()
+  for (const is of ['settling', 'settling', 'paid'] as const) {
+    appLeaves()
+    await comeBack(is)
+  }
+  expect(outcomes).toEqual(['settling', 'paid'])
+})
+
+it('asks the server when the module answers without an app switch', async () => {
+  vi.mocked(appPay).mockImplementation(async () => void Object.assign(orders[0]!, { is: 'paid' }))
+  await open(inOne)
+  await tap()
+  expect(outcomes).toEqual(['paid'])
+})
+
+it.each([
+  ['outlives its page', inOne, 'family-1', ['paid']],
+  ['is not that of the next family', inOne, 'family-2', []],
+  ['ends with its page where only the balance tells', topUp, 'family-1', []],
+])('an order in flight %s', async (_, own, family, told) => {
+  await open(own)
+  await tap()
+  orders[0]!.is = 'paid'
+  store.familyinfo = { id: family }
+  await open(own)
+  expect(outcomes).toEqual(told)
+})
+
+it('opens no app that is missing, and none when nothing is due', async () => {
+  await open(inTwo)
+  store.isAliPayExist = false
+  await tap()
+  payOrder.mockResolvedValueOnce(undefined)
+  await tap()
+  expect([outcomes, orders.length, opened()]).toEqual([['appMissing', 'nothingDue'], 1, []])
+})
+
+it('pays the order whose placing was not answered', async () => {
+  place.mockImplementationOnce((wish) => Promise.reject(enter(wish) && broken))
+  await open(inTwo)
+  await tap()
+  expect([orders.length, opened()]).toEqual([1, [['ali', 'order-1']]])
+})
+
+it('finds out a payment from the balance whose answer is lost, and tells people who have left', async () => {
+  payOrder.mockImplementationOnce(async () => {
+    orders[0]!.is = 'paid'
+    await new Promise((wake) => setTimeout(wake, 60_000))
+    throw broken
+  })
+  await open(inTwo)
+  await tap('letter', 'balance')
+  await goBack()
+  await pass(60)
+  expect(announcements.map(({ msg }) => msg)).toEqual(['您的订单已支付成功'])
+})
+
+it('opens no payment app for people who have left', async () => {
+  place.mockImplementationOnce(
+    () => new Promise((end) => setTimeout(end, 60_000, { code: 'late', payData: {} })),
+  )
+  await open(inOne)
+  await tap()
+  await goBack()
+  await pass(60)
+  expect([opened(), announcements]).toEqual([[], []])
+})

@@ -1,0 +1,106 @@
+import { showToast, whileLoading } from '@/core/notices'
+import { onHide, onShow, useGoOn, useInSight } from '@/core/pages'
+import { messageOf } from '@/core/server'
+import { store } from '@/core/store'
+import { useAction, useTimer } from '@/core/use'
+import { announce } from '@/ui'
+import { createCashier, type OrderKind, type ReadyOrder } from './cashier'
+import type { Order, PayMethod, PayOutcome } from './order'
+import { isInstalled, missingText, openByModule } from './payApps'
+
+export interface PayingPage<Wish> {
+  /** Where the page goes and what its button does. A missing app, a refusal and silence have been told already. */
+  onOutcome(outcome: PayOutcome<Wish>): unknown
+  /** The order is about to go to the payment app. */
+  onOrder?(order: Order<Wish>): void
+  /** For a page that leaves it to a status page to ask what became of the payment. */
+  onReturn?(): unknown
+}
+
+const unknownText = '还不能确定是否已支付，请稍后查询，不要重复支付'
+/** A module may answer before the phone has switched to the payment app. */
+const switching = 1000
+
+/**
+ * The one way to pay: place an order, open the payment app, and then ask the server, never that app, what became of it.
+ * Another tap pays the order that is held.
+ */
+export function usePayment<Wish>(kind: OrderKind<Wish>, page: PayingPage<Wish>) {
+  type Step = PayOutcome<Wish> | ReadyOrder<Wish> | undefined
+  const cashier = createCashier(kind)
+  const goOn = useGoOn()
+  const isInSight = useInSight()
+  const moduleAnswered = useTimer()
+  /** The payment app was called, and ours has not left the screen for it. */
+  let awaitsSwitch = false
+  /** This page has told what it knows of the order in flight; only its payment is news from then on. */
+  let hasTold = false
+
+  async function tell(outcome: PayOutcome<Wish>) {
+    const isUnknown = outcome.is === 'unanswered' && outcome.order?.isInFlight
+    if (!isInSight()) {
+      const isPaid = ['paid', 'earlierPaid', 'nothingDue'].includes(outcome.is)
+      const msg = isPaid ? '您的订单已支付成功' : (isUnknown || outcome.is === 'settling') && unknownText
+      if (msg) void announce({ msg, cancelLabel: null, successLabel: '我知道了' })
+    } else if (outcome.is === 'appMissing') showToast(missingText(outcome.order.method))
+    else if (outcome.is === 'earlierSettling') showToast('上一笔订单还在支付中，请稍后再试')
+    else if ('failure' in outcome) {
+      showToast(isUnknown ? unknownText : messageOf(outcome.failure, '连接超时，请稍后重试'))
+    }
+    await goOn(() => page.onOutcome(outcome))
+  }
+
+  async function handOver({ order, payData }: ReadyOrder<Wish>) {
+    page.onOrder?.(order)
+    if (!isInstalled(order.method)) return tell({ is: 'appMissing', order })
+    cashier.hold({ ...order, isInFlight: true })
+    hasTold = false
+    awaitsSwitch = true
+    const answer = await (kind.open ?? openByModule)(payData, order.method).catch((failure) =>
+      console.warn('The payment app did not open', failure),
+    )
+    if (answer === 'notInstalled') return tell({ is: 'appMissing', order: cashier.hold(order) })
+    moduleAnswered.after(switching, () => awaitsSwitch && comeBack())
+  }
+
+  /** People may stop waiting: no payment app opens then, and money that has moved is still told of. */
+  const { run, busy } = useAction(
+    async (title: string, begin: (isWanted: () => boolean) => Promise<Step>) => {
+      const family = store.familyinfo.id
+      const isOwn = () => family === store.familyinfo.id
+      let isWaiting = true
+      const course = begin(() => isWaiting && isOwn())
+      const told = course.then((step) => (step && step.is !== 'ready' && isOwn() ? tell(step) : undefined))
+      const step = await whileLoading(() => course, { title }).finally(() => {
+        isWaiting = false
+      })
+      // Not awaited: some modules never answer.
+      if (step?.is === 'ready' && isInSight()) void handOver(step)
+      await told
+    },
+  )
+
+  async function comeBack() {
+    awaitsSwitch = false
+    if (page.onReturn) return page.onReturn()
+    const order = cashier.held()
+    if (!order || busy.value) return
+    if (order.isInFlight && !hasTold) {
+      hasTold = true
+      return run('查询中', () => cashier.check(order))
+    }
+    const outcome = await cashier.check(order, 1)
+    if (outcome.is === 'paid') await tell(outcome)
+  }
+
+  onHide(() => {
+    awaitsSwitch = false
+  })
+  // Also the first time: the phone may have ended the app while the payment app was open.
+  onShow(comeBack)
+
+  const pay = (wish: Wish, method: PayMethod) =>
+    run('加载中', (isWanted) => cashier.prepare(wish, method, isWanted))
+
+  return { pay, busy, held: cashier.held }
+}
