@@ -10,7 +10,8 @@ import '../account/demo'
 import { accounts } from '../world/people'
 import { byAddress } from './addresses'
 import { answer } from './answer'
-import { ok, operations, refuse } from './operations'
+import { needs, ok, operations, refuse } from './operations'
+import { panel } from './panel'
 import { reset } from './state'
 import { weather } from './weather'
 
@@ -27,6 +28,7 @@ const echo = operations({
   meeting_detail: ({ unit }) => ok(unit),
   meeting_make: ({ unit }) => ok(unit),
   create_order: () => ok(++carriedOut),
+  getCoupon: needs('id note= wish.size name|phone', () => ok(++carriedOut)),
   getMyLevel() {
     throw refuse('没有', { code: 7 })
   },
@@ -99,6 +101,35 @@ test('an operation that nobody has written answers 501 and says its key', async 
   expect(reply.status).toBe(501)
   expect(warn.mock.lastCall?.[0]).toContain('sendRegCode')
   warn.mockRestore()
+})
+
+test.each([
+  ['', {}],
+  ['', { name: undefined, phone: '1' }],
+  ['id', { id: '' }],
+  ['id note=', { id: null, note: undefined }],
+  ['wish.size', { wish: undefined }],
+  ['name|phone', { name: '' }],
+])('a request that lacks "%s" (%j) is carried out only when that is nothing', async (lacks, change) => {
+  const warn = vi.spyOn(console, 'warn').mockImplementation(() => {})
+  carriedOut = 0
+  const reply = await fetch(`${address}9053/tamsel-general/app/tmCouponReceive/getCoupon`, {
+    method: 'POST',
+    body: JSON.stringify({ id: 0, note: '', wish: { size: 1 }, name: '王', ...change }),
+  })
+  expect([reply.status, carriedOut]).toEqual(lacks ? [422, 0] : [200, 1])
+  expect(warn.mock.calls.flat()).toEqual(lacks ? [expect.stringContaining(`getCoupon lacks ${lacks}`)] : [])
+  warn.mockRestore()
+})
+
+test.each([
+  ['http://localhost:5173', 200],
+  ['http://localhost:8080', 403],
+  ['https://elsewhere.example', 403],
+  ['null', 403],
+])('the panel at localhost:5173 answers a page of %s with %i', async (Origin, status) => {
+  const headers = { Origin, Host: 'localhost:5173' }
+  expect((await panel.request('/reset', { method: 'POST', headers })).status).toBe(status)
 })
 
 test('a thrown refusal is the reply', async () => {
