@@ -7,7 +7,7 @@ import { settle } from './clock'
 import { faults, handlers } from './features'
 import { panel } from './panel'
 
-for (const fault of faults) console.error(`[sandbox] ${fault}`)
+export { faults }
 
 /** Everything below "/server/". */
 export const app = new Hono<{ Bindings: HttpBindings }>().basePath('/server')

@@ -58,10 +58,13 @@ export function sandbox(): Plugin {
 
 /** The server's modules are asked for at each request, so that an edited operation answers at once. */
 function serve(loader: () => Promise<ViteDevServer>) {
+  let told: string[] | undefined
   return async (request: IncomingMessage, response: ServerResponse, next: (failure?: unknown) => void) => {
     if (!request.url?.startsWith('/server/')) return next()
     try {
-      const { app } = (await (await loader()).ssrLoadModule('/sandbox/server/main.ts')) as Main
+      const { app, faults } = (await (await loader()).ssrLoadModule('/sandbox/server/main.ts')) as Main
+      if (faults !== told) for (const fault of faults) console.error(`[sandbox] ${fault}`)
+      told = faults
       await getRequestListener(app.fetch)(request, response)
     } catch (failure) {
       next(failure)

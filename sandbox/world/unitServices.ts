@@ -46,7 +46,7 @@ export default operations({
     return ok({ data: near(data, { mapId: data.mapId, text: data.syouName, types }) })
   }),
 
-  reqAiphoneQuerysyouinset: needs('mapId=|filter= latitude longitude type|menutypes syouTypes', ({ data }) =>
+  reqAiphoneQuerysyouinset: needs('mapId=|filter= latitude longitude type=|menutypes syouTypes', ({ data }) =>
     ok(
       near(data, {
         mapId: data.mapId,

@@ -10,8 +10,7 @@ export async function standInFaults(root = '.') {
     optimizeDeps: { noDiscovery: true },
   })
   try {
-    await loader.ssrLoadModule('/sandbox/server/main.ts')
-    return (await loader.ssrLoadModule('/sandbox/server/features.ts')).faults
+    return (await loader.ssrLoadModule('/sandbox/server/main.ts')).faults
   } catch (failure) {
     return [`The stand-in does not load: ${failure.message}`]
   } finally {

@@ -27,7 +27,8 @@ export function useCalls(calls: Calls | undefined) {
   }
 
   onShow(() => {
-    if (calls) find(calls).catch((failure) => console.warn('The linked units did not arrive', failure))
+    if (!calls || !store.familyinfo.phone) return
+    find(calls).catch((failure) => console.warn('The linked units did not arrive', failure))
   })
 
   const goOn = useGoOn()
