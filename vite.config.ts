@@ -8,6 +8,7 @@ import { defineConfig } from 'vite'
 import { sandbox } from './sandbox/server/plugin.ts'
 import { flexGap } from './scripts/flexGap.ts'
 import { kitFont } from './scripts/kitFont.ts'
+import { realSettings } from './scripts/realSettings.ts'
 import { screenUnits } from './scripts/screenUnits.ts'
 
 const kitStyles = readdirSync('node_modules/vant/es')
@@ -27,6 +28,7 @@ export default defineConfig({
     icons({ compiler: 'vue3' }),
     components({ dirs: [], resolvers: [VantResolver()], dts: false }),
     sandbox(),
+    realSettings(),
   ],
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
   // Found only when a page is first opened, which would then load twice.

@@ -66,6 +66,10 @@ ${list(urlSchemes)}
   })
 }
 
+if (!/^https?:/.test(loadEnv('production', process.cwd(), 'VITE_').VITE_SERVER ?? '')) {
+  console.error('A phone cannot reach the stand-in: set VITE_SERVER to a real server, in .env.local.')
+  process.exit(1)
+}
 run('vite', 'build')
 for (const platform of ['android', 'ios']) run('cap', existsSync(platform) ? 'sync' : 'add', platform)
 android()
@@ -75,7 +79,3 @@ console.log('\nAndroid: open android/ in Android Studio. iPhone: on a Mac, `npx 
 console.log(
   'Calls, payments, push and the document camera need the native halves named in src/platform/vendors.ts.',
 )
-if (!/^https?:/.test(loadEnv('production', process.cwd(), 'VITE_').VITE_SERVER ?? ''))
-  console.warn(
-    'No real server is set: a phone cannot reach the stand-in. Set VITE_SERVER and run this again.',
-  )

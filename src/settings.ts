@@ -4,27 +4,36 @@
  */
 const env: Record<string, string | undefined> = import.meta.env ?? process.env
 
+/** The defaults that only fit the stand-in, by their settings' names. */
+export const standInValues = new Map<string, string>()
+
+/** Marks a setting without which a build for a real server stops. */
+function required(name: string, standIn: string) {
+  standInValues.set(name, standIn)
+  return env[name] || standIn
+}
+
 export const settings = {
   /** Stands before the port text of every address: "https://host:" for a real server. */
   server: env.VITE_SERVER || '/server/',
   /** The three keys of the string cipher, of seven characters each, shared with the server. */
-  cipherKeys: (env.VITE_CIPHER_KEYS || 'TAMSEL1,FAMILY2,REUNION').split(','),
+  cipherKeys: required('VITE_CIPHER_KEYS', 'TAMSEL1,FAMILY2,REUNION').split(','),
   /** The service number that the video family phone calls from, until the server names others. */
-  videoTelephone: env.VITE_VIDEO_TELEPHONE || '02087654321',
+  videoTelephone: required('VITE_VIDEO_TELEPHONE', '02087654321'),
   /** The id of the service's own WeChat mini program, as banners name it. */
-  miniProgram: env.VITE_MINI_PROGRAM || 'gh_tamsel',
+  miniProgram: required('VITE_MINI_PROGRAM', 'gh_tamsel'),
   /** How people reach the operator. */
-  hotline: env.VITE_HOTLINE || '020-87654320',
+  hotline: required('VITE_HOTLINE', '020-87654320'),
   /** The outside chat provider's page, and the operator's account there: 12 letters and digits. */
-  chatPage: env.VITE_CHAT_PAGE || '/server/files/chat',
-  chatToken: env.VITE_CHAT_TOKEN || 'TamselHelp26',
+  chatPage: required('VITE_CHAT_PAGE', '/server/files/chat'),
+  chatToken: required('VITE_CHAT_TOKEN', 'TamselHelp26'),
   /** What authorities know the app by, and where they show it. */
-  filingNumber: env.VITE_FILING_NUMBER || '粤ICP备00000000号-1A',
+  filingNumber: required('VITE_FILING_NUMBER', '粤ICP备00000000号-1A'),
   filingSite: env.VITE_FILING_SITE || 'https://beian.miit.gov.cn/',
   /** Where units are looked for when the phone does not tell its place: the centre of Guangzhou. */
   usualPosition: readPosition(env.VITE_USUAL_POSITION || '23.12911,113.264385'),
   /** Enciphers what the app keeps on the phone: 24 characters. */
-  storeSecret: env.VITE_STORE_SECRET || 'tamsel-local-store-24-ch',
+  storeSecret: required('VITE_STORE_SECRET', 'tamsel-local-store-24-ch'),
 }
 
 function readPosition(text: string) {
