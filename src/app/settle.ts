@@ -3,6 +3,7 @@ import { store } from '@/core/store'
 import { device, lockPortrait, restartApp } from '@/platform/device'
 import { installedApps, watchInstalledApps } from '@/platform/installedApps'
 import { MeetingModule } from '@/platform/meetingModule'
+import { closeWebView } from '@/platform/webView'
 import { pushesAllowed } from './launch'
 import { keepMeetingSignedIn } from './meeting'
 import { followPanel } from './panel'
@@ -24,6 +25,8 @@ function answerEvents() {
   events.on('routerPathTo', (path) => {
     store.isInCommunity = Boolean(store.userinfo.communityUserId) && path.includes('community')
   })
+  // A page that opens beneath a web page, a call above all, must be seen.
+  events.on('routerPathTo', closeWebView)
   events.on('ywlogout', async () => {
     await MeetingModule.meetingLogout().catch(() => {})
     store.ywlogin = 'no'

@@ -1,6 +1,6 @@
 import { AppLauncher } from '@capacitor/app-launcher'
-import { Browser } from '@capacitor/browser'
 import { onPhone } from './device'
+import { openWebView } from './webView'
 
 /**
  * Opens a web address in the phone's browser, or a "tel:" address in its dialler. Returns false for every other
@@ -9,7 +9,7 @@ import { onPhone } from './device'
 export function openLink(address: string): boolean {
   const link = address.trim()
   if (/^https?:\/\/[^/]/i.test(link)) {
-    if (onPhone) void Browser.open({ url: link })
+    if (onPhone) openWebView(link).catch((failure) => console.warn('The link did not open', failure))
     else window.open(link, '_blank', 'noopener')
     return true
   }

@@ -1,3 +1,5 @@
+import { onPhone } from '@/platform/device'
+
 type Query = Readonly<Record<string, unknown>>
 
 /**
@@ -6,7 +8,16 @@ type Query = Readonly<Record<string, unknown>>
  */
 export function webAddress({ src, biaoti: _, ...rest }: Query): string {
   const address = String(src ?? '').trim()
-  if (!/^https?:\/\/[^/]/i.test(address)) return ''
+  if (!/^https?:\/\/[^/]/i.test(address) || !isOutside(address)) return ''
   const more = new URLSearchParams(rest as Record<string, string>).toString()
   return more ? `${address}&${more}` : address
+}
+
+/** In a browser the stand-in's pages live on the app's own host. */
+function isOutside(address: string) {
+  try {
+    return new URL(address).hostname !== location.hostname || !onPhone
+  } catch {
+    return false
+  }
 }
