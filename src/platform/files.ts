@@ -2,13 +2,11 @@ import { Capacitor } from '@capacitor/core'
 import { Directory, Filesystem } from '@capacitor/filesystem'
 import { Media } from '@capacitor-community/media'
 import { onPhone } from './device'
-
-/** Bytes so far and in all; the total is 0 when the server does not tell it. */
-export type OnDownload = (received: number, total: number) => void
+import { fetchBytes, nativeStandstill, type OnDownload } from './download'
 
 /** Keeps a file of the network in the phone's temporary storage and gives its address there. */
 export async function downloadFile(url: string, onDownload?: OnDownload): Promise<string> {
-  if (!onPhone) return downloadInBrowser(url, onDownload)
+  if (!onPhone) return URL.createObjectURL(await fetchBytes(url, onDownload))
   const listening = await Filesystem.addListener('progress', (progress) => {
     if (progress.url === url) onDownload?.(progress.bytes, Math.max(0, progress.contentLength))
   })
@@ -24,6 +22,7 @@ export async function downloadFile(url: string, onDownload?: OnDownload): Promis
       path,
       directory: Directory.Cache,
       progress: !!onDownload,
+      ...nativeStandstill,
     })
     if (!file.path) throw new Error('下载失败')
     return Capacitor.convertFileSrc(file.path)
@@ -35,26 +34,11 @@ export async function downloadFile(url: string, onDownload?: OnDownload): Promis
 /** Native parts of the app read files, not the addresses under which the page shows them. */
 export const filePath = (address: string) => decodeURI(address).replace(/^.*\/_capacitor_file_/, '')
 
-async function downloadInBrowser(url: string, onDownload?: OnDownload) {
-  const reply = await fetch(url)
-  if (!reply.ok || !reply.body) throw new Error('下载失败')
-  const total = Number(reply.headers.get('content-length'))
-  const reader = reply.body.getReader()
-  const parts: BlobPart[] = []
-  let received = 0
-  for (let piece = await reader.read(); !piece.done; piece = await reader.read()) {
-    parts.push(piece.value)
-    received += piece.value.length
-    onDownload?.(received, total)
-  }
-  return URL.createObjectURL(new Blob(parts, { type: reply.headers.get('content-type') ?? '' }))
-}
-
 const albumName = 'Tamsel'
 
 /** Ends when the phone's album has the picture. Takes every address that an `img` takes. */
 export async function saveImageToPhotosAlbum(path: string) {
-  const bytes = await (await fetch(path)).blob()
+  const bytes = await fetchBytes(path)
   const extension = bytes.type === 'image/png' ? 'png' : 'jpg'
   if (!onPhone) return saveAs(URL.createObjectURL(bytes), `${albumName}-${Date.now()}.${extension}`)
   const albumIdentifier = Capacitor.getPlatform() === 'android' ? await ownAlbum() : undefined

@@ -1,5 +1,6 @@
 import { CapacitorHttp, type HttpOptions } from '@capacitor/core'
 import { onPhone } from '@/platform/device'
+import { fetchBytes, nativeStandstill } from '@/platform/download'
 import { firstDrawing } from '@/platform/firstDrawing'
 import { asBase64, blobOf } from './base64'
 import type { Headers } from './types'
@@ -90,12 +91,12 @@ function formByBrowser({ url, headers, timeout, fields, file, onProgress }: Form
 
 /** A file of the server or of any other host. */
 export async function download(url: string): Promise<Blob> {
-  if (!onPhone) {
-    const reply = await fetch(url)
-    if (!reply.ok) throw new Error(`Download failed: ${reply.status}`)
-    return reply.blob()
-  }
-  const { status, data, headers } = await CapacitorHttp.get({ url, responseType: 'blob' })
+  if (!onPhone) return fetchBytes(url)
+  const { status, data, headers } = await CapacitorHttp.get({
+    url,
+    responseType: 'blob',
+    ...nativeStandstill,
+  })
   if (status !== 200) throw new Error(`Download failed: ${status}`)
   return blobOf(data, headers['Content-Type'] ?? headers['content-type'])
 }

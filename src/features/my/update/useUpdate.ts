@@ -1,5 +1,6 @@
 import { reactive } from 'vue'
 import { showToast, whileLoading } from '@/core/notices'
+import { useGoOn } from '@/core/pages'
 import { tellFailure } from '@/core/server'
 import { useAction } from '@/core/use'
 import { device, quitApp } from '@/platform/device'
@@ -15,17 +16,18 @@ export function useUpdate() {
     /** How much of the package has arrived, while it is on its way. */
     percent: undefined as number | undefined,
   })
+  const goOn = useGoOn()
 
   const { run: check } = useAction(async () => {
     try {
       state.offered = await whileLoading(findNewVersion)
-      if (!state.offered) showToast('已是最新版本')
+      if (!state.offered) await goOn(() => showToast('已是最新版本'))
     } catch (failure) {
       tellFailure(failure, '网络连接失败，请稍后重试')
     }
   })
 
-  /** Who must not stay with the old version leaves the app. */
+  /** Who must not stay with the old version leaves the app. A download goes on unseen, until the next check shows it. */
   function decline() {
     const isForced = state.offered?.isForced
     state.offered = undefined
@@ -42,6 +44,10 @@ export function useUpdate() {
     }
     const file = await downloadFile(packageAddress, onDownload).catch(() => undefined)
     Object.assign(state, { offered: undefined, percent: undefined })
+    await goOn(() => install(file))
+  }
+
+  async function install(file?: string) {
     if (!file) return showToast('更新失败', { duration: 1500 })
     showToast('下载完成', { duration: 1500 })
     await installPackage(file).catch(() => showToast('安装失败', { duration: 1500 }))

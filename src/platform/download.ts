@@ -1,0 +1,31 @@
+/** Bytes so far and in all; the total is 0 when the server does not tell it. */
+export type OnDownload = (received: number, total: number) => void
+
+/** A download fails when nothing has come for so many milliseconds; one that still moves may take any time. */
+const standstill = 60_000
+
+/** The same for the phone's own HTTP, which also counts from the last byte. */
+export const nativeStandstill = { connectTimeout: standstill, readTimeout: standstill }
+
+/** Downloads by the page itself: in a browser, and on a phone what lies there already. */
+export async function fetchBytes(url: string, onDownload?: OnDownload): Promise<Blob> {
+  const patience = new AbortController()
+  let timer: ReturnType<typeof setTimeout> | undefined
+  function inTime<Step>(step: Promise<Step>) {
+    timer = setTimeout(() => patience.abort(), standstill)
+    return step.finally(() => clearTimeout(timer))
+  }
+
+  const reply = await inTime(fetch(url, { signal: patience.signal }))
+  if (!reply.ok || !reply.body) throw new Error(`Download failed: ${reply.status}`)
+  const total = Number(reply.headers.get('content-length'))
+  const reader = reply.body.getReader()
+  const parts: BlobPart[] = []
+  let received = 0
+  for (let piece = await inTime(reader.read()); !piece.done; piece = await inTime(reader.read())) {
+    parts.push(piece.value)
+    received += piece.value.length
+    onDownload?.(received, total)
+  }
+  return new Blob(parts, { type: reply.headers.get('content-type') ?? '' })
+}
