@@ -6,6 +6,7 @@ import { globalData, store } from '@/core/store'
 import { onForeground } from '@/platform/foreground'
 import { type CallEnd, type IncomingCall, MeetingModule } from '@/platform/meetingModule'
 import { postNotice } from '@/platform/notices'
+import { letOtherPhoneRegister } from './pushAddress'
 
 const afterReturn = 3500
 const afterFailure = 20_000
@@ -109,6 +110,7 @@ async function lineOff(errorCode?: string) {
   if (errorCode !== signedInElsewhere) return
   // Whatever the module still holds, the next sign-in starts anew.
   signedInPhone = ''
+  letOtherPhoneRegister()
   store.resetState()
   await relaunch('pages/index/home', { noloadExecution: 'yes' })
   // Twice, since many phones show no notices.

@@ -1,23 +1,13 @@
-import { watch } from 'vue'
 import { events } from '@/core/events'
 import { returnFloat } from '@/core/format'
 import { openPath } from '@/core/pages'
-import { askServer, endpointTable } from '@/core/server'
-import { store } from '@/core/store'
 import { walletBalances } from '@/features/wallet'
-import { getPushRegistrationId, initPushReceiver, type PushPayload } from '@/platform/push'
-
-const afterSignIn = 5000
+import { initPushReceiver, type PushPayload } from '@/platform/push'
+import { keepPushAddress } from './pushAddress'
 
 export function followPushes(allowed: Promise<void>) {
-  void allowed.then(() => {
-    void initPushReceiver(openPushed)
-    void tellRegistrationId()
-  })
-  watch(
-    () => store.familyinfo.phone,
-    (phone) => phone && void tellRegistrationId(),
-  )
+  void allowed.then(() => initPushReceiver(openPushed))
+  keepPushAddress(allowed)
 }
 
 /** A push with a message status waits until home is ready. */
@@ -35,14 +25,4 @@ async function openWithBalance(page: string) {
   } catch {
     console.warn('The balance for a pushed page did not arrive')
   }
-}
-
-async function tellRegistrationId() {
-  const regid = await getPushRegistrationId().catch(() => '')
-  if (!regid) return
-  setTimeout(() => {
-    const { id } = store.familyinfo
-    const body = { id, regid }
-    if (id) askServer(endpointTable.upload_push_registrationId, body).catch(() => {})
-  }, afterSignIn)
 }

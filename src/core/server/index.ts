@@ -4,7 +4,7 @@ export { askServer } from './ask'
 export { strDec, strEnc } from './cipher'
 export { readServerTime, serverNow } from './clock'
 export { endpointTable, olderTable } from './endpoints'
-export { isRefusal, messageOf, tellFailure } from './failure'
+export { isRefusal, messageOf, onThisPage, tellFailure } from './failure'
 export { accepted } from './member'
 export type * from './records'
 export {

@@ -32,6 +32,8 @@ export const fields = {
   followerList: keptForOwner<Row[]>([]),
   /** The account that signed in last, still known after its sign-out. */
   lastFamilyId: kept(''),
+  /** By family id: the address that the server was given for pushes to this phone, until it is withdrawn. */
+  pushAddresses: kept<Record<string, string>>({}),
 
   // Settings and facts about the phone
   versionName: kept<string | null>(null),
@@ -53,6 +55,8 @@ export const fields = {
   hasShop: reset(false),
   /** The page shown last belongs to the community and its user is signed in there. */
   isInCommunity: reset(false),
+  /** Feedback that was sent and is not known to have arrived. */
+  unsentFeedback: reset<{ text_value?: string; contact?: string; photo_url?: string[] }>({}),
 
   // Home, its guides and pop-ups
   direct: kept(true),

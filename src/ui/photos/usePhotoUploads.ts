@@ -9,6 +9,7 @@ import {
   watch,
 } from 'vue'
 import { showToast } from '@/core/notices'
+import { pageInSight } from '@/core/notices/waits'
 import type { Photo } from './usePhotos'
 
 const formKey: InjectionKey<Set<Ref<Photo[]>>> = Symbol('photos of a form')
@@ -29,8 +30,9 @@ export function usePhotoUploads() {
 
   /** Waits for uploads under way. False, after telling the user, when a photo has not arrived. */
   async function photosReady() {
+    const page = pageInSight()
     if (isUploading.value) await new Promise<void>((goOn) => waiting.push(goOn))
-    if (some('failed')) showToast('有照片未上传成功，请重试或删除')
+    if (some('failed') && page === pageInSight()) showToast('有照片未上传成功，请重试或删除')
     return !some('failed')
   }
 

@@ -2,6 +2,7 @@ import { computed, reactive, ref } from 'vue'
 import { showToast } from '@/core/notices'
 import { openPage, useGoOn } from '@/core/pages'
 import { accepted, askServer, endpointTable, tellFailure } from '@/core/server'
+import { store } from '@/core/store'
 import { useAction } from '@/core/use'
 import { device } from '@/platform/device'
 import { pathToBase64 } from '@/platform/photos'
@@ -19,16 +20,25 @@ export const uploadPhoto: UploadPhoto = async ({ path, name }) => {
 
 export function useFeedback() {
   const goOn = useGoOn()
-  const formData = reactive({ text_value: '', contact: '' })
+  const { text_value = '', contact = '', photo_url: photos = [] } = store.unsentFeedback
+  const formData = reactive({ text_value, contact })
   /** Where the server keeps the photos. */
-  const photo_url = ref<string[]>([])
+  const photo_url = ref(photos)
   const { photosReady } = usePhotoUploads()
   const isFilled = computed(() => Boolean(formData.text_value.trim() && formData.contact.trim()))
+
+  /** People may leave while it is sent: unless it has arrived by then, they find it here again. */
+  function keep() {
+    store.unsentFeedback = { ...formData, photo_url: photo_url.value }
+    return store.unsentFeedback
+  }
 
   const { run: send, busy } = useAction(async () => {
     if (!formData.text_value) return showToast('请输入反馈意见')
     if (!formData.contact) return showToast('请输入联系方式')
+    keep()
     if (!(await photosReady())) return
+    const sent = keep()
     const data = {
       content: formData.text_value,
       paths: photo_url.value,
@@ -40,6 +50,7 @@ export function useFeedback() {
     } catch (failure) {
       return tellFailure(failure, '发送失败，请稍后重试')
     }
+    if (store.unsentFeedback === sent) store.unsentFeedback = {}
     await goOn(() => openPage('pages/myPackage/feedback/faceback_suc'))
   })
 

@@ -1,6 +1,6 @@
 import { computed } from 'vue'
 import { orElse, showToast, whileLoading } from '@/core/notices'
-import { onLoad } from '@/core/pages'
+import { onLoad, useGoOn } from '@/core/pages'
 import { askServer, endpointTable } from '@/core/server'
 import { useAction, useRecord } from '@/core/use'
 import { copyText } from '@/platform/clipboard'
@@ -32,16 +32,21 @@ export function useContact() {
     showToast(said)
   }
 
+  const goOn = useGoOn()
   const { run: saveImg } = useAction(async (address: string) => {
     if (!address) return showToast('下载图片失败')
     const picture = await whileLoading(() => downloadFile(address)).catch(orElse(''))
+    await goOn(() => save(picture))
+  })
+
+  async function save(picture: string) {
     if (!picture) return showToast('图片下载失败')
     const said = await saveImageToPhotosAlbum(picture).then(
       () => '已保存到系统相册',
       () => '保存失败',
     )
     showToast(said)
-  })
+  }
 
   return { contact, state, load, copyNumber, saveImg }
 }

@@ -1,0 +1,72 @@
+import { watch } from 'vue'
+import { askServer, endpointTable, http5, isRefusal } from '@/core/server'
+import { store } from '@/core/store'
+import { getPushRegistrationId } from '@/platform/push'
+
+const afterSignIn = 5000
+const afterFailure = 30_000
+/** Enough for another phone to register, also on a slow network. */
+const otherPhonesTime = 30_000
+
+/** The server pushes to one phone for each account: to this one while the account is signed in here, and no longer. */
+export function keepPushAddress(allowed: Promise<void>) {
+  for (const id of Object.keys(store.pushAddresses)) if (!isSignedIn(id)) tellServer(id)
+  void allowed.then(() => tellServer(store.familyinfo.id))
+  watch([() => store.familyinfo.id, () => store.familyinfo.phone], ([id], [before]) => {
+    if (before !== id) tellServer(before)
+    tellServer(id)
+  })
+}
+
+/** Before signing out an account that another phone has just taken over: its registration and our withdrawal must not cross. */
+export function letOtherPhoneRegister() {
+  const { id } = store.familyinfo
+  if (id) inTurn(id, () => wait(otherPhonesTime))
+}
+
+const isSignedIn = (id: string) => id === store.familyinfo.id
+const wait = (milliseconds: number) => new Promise<void>((end) => setTimeout(end, milliseconds))
+
+const turns = new Map<string, Promise<void>>()
+
+/** One step at a time for an account, so that a withdrawal cannot overtake the sign-in after it. */
+function inTurn(id: string, step: () => Promise<void>) {
+  turns.set(id, (turns.get(id) ?? Promise.resolve()).then(step))
+}
+
+/** Until the server has answered; what it refuses is tried again at the next start. */
+function tellServer(id?: string) {
+  if (!id) return
+  inTurn(id, async () => {
+    for (;;) {
+      try {
+        return await (isSignedIn(id) ? register(id) : withdraw(id))
+      } catch (failure) {
+        if (isRefusal(failure)) return
+        await wait(afterFailure)
+      }
+    }
+  })
+}
+
+async function register(id: string) {
+  const regid = await getPushRegistrationId().catch(() => '')
+  if (!regid) return
+  await wait(afterSignIn)
+  if (!isSignedIn(id)) return
+  // Noted first: the request may arrive although its reply does not.
+  store.pushAddresses[id] = regid
+  await askServer(endpointTable.upload_push_registrationId, { id, regid })
+}
+
+async function withdraw(id: string) {
+  const own = store.pushAddresses[id]
+  if (!own) return
+  const post = { method: 'POST' }
+  const { result } = await http5<{ regid?: string } | null>(endpointTable.get_infoById, {}, post, id)
+  if (isSignedIn(id)) return
+  // Any other is the address of the phone that has the account now.
+  if (result?.regid === own)
+    await http5(endpointTable.upload_push_registrationId, { id, regid: '' }, post, id)
+  delete store.pushAddresses[id]
+}
