@@ -6,6 +6,7 @@ const hostile = `
   <img src="${pixel}" onload="window.wasRun = 'handler'">
   <script>window.wasRun = 'script'</script>
   <iframe srcdoc="<script>top.wasRun = 'frame'</script>"></iframe>
+  <iframe src="/server/files/chat"></iframe><object data="/server/files/chat"></object><embed src="/server/files/chat">
   <a href="javascript:window.wasRun = 'link'">查看详情</a>
   <form action="https://example.com"><input name="password"></form>`
 
@@ -16,7 +17,7 @@ test('a text from the server shows its words and runs nothing', async ({ app, pa
   await app.open('pages/xieyi/useragr/useragr')
   await expect(app.top.getByText('请放心阅读')).toBeVisible()
   await app.top.getByText('查看详情').click()
-  await expect(app.top.locator('iframe, form, input, script')).toHaveCount(0)
+  await expect(app.top.locator('iframe, object, embed, form, input, script')).toHaveCount(0)
   expect(await page.evaluate(() => (window as { wasRun?: string }).wasRun)).toBeUndefined()
 })
 

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { expect, test } from './support'
+import { expect, minute, test } from './support'
 import type { App } from './support/app'
 
 const photo = 'sandbox/help/qr.png'
@@ -65,6 +65,30 @@ test('feedback that did not arrive says so and stays filled in; two taps send it
   await app.tap('关闭')
   await app.isAt('pages/my/my')
   expect(await server.look('feedback')).toHaveLength(1)
+})
+
+test('feedback that is left on a hanging network ends quietly, and is there again until it has arrived', async ({
+  app,
+  page,
+  server,
+}) => {
+  const text = app.top.getByPlaceholder('请描述具体问题')
+  await writeFeedback(app)
+  await server.weatherOnce('hanging', 'feedback')
+  await addPhotos(app, page, 1)
+  await app.tap('发送')
+  await expect(page.getByText('加载中')).toBeVisible()
+  await app.back()
+  await app.pass(2 * minute + 1)
+  await expect(page.getByText('发送失败')).toHaveCount(0)
+
+  await app.top.getByText('意见与建议').click()
+  await expect(text).toHaveValue('预约页面的字太小了')
+  await app.tap('发送')
+  await app.tap('关闭')
+  expect(await server.look('feedback')).toMatchObject([{ paths: [expect.any(String)] }])
+  await app.open('pages/myPackage/feedback/feedback')
+  await expect(text).toHaveValue('')
 })
 
 test.describe('with Alipay bound', () => {

@@ -185,3 +185,39 @@ test('the judicial office leads to its meetings, and back to home from wherever 
   await app.back()
   await app.isAt('pages/index/home')
 })
+
+test('an update that stands still ends after a minute, and only a forced one holds people meanwhile', async ({
+  app,
+  page,
+  server,
+}) => {
+  const progress = page.getByRole('dialog', { name: '正在更新中' })
+  async function update() {
+    await app.top.getByText('检查更新').click()
+    await server.weatherOnce('hanging', 'download')
+    await app.tap('立即更新')
+    await expect(progress).toBeVisible()
+  }
+  await app.open('pages/my/my')
+  await server.act('新版本')
+  await update()
+  await app.tap('后台下载')
+  await app.top.getByText('关于Tamsel').click()
+  await app.pass(61)
+  await expect(page.getByText('更新失败')).toHaveCount(0)
+  await app.back()
+  await expect(page.getByText('更新失败')).toBeVisible()
+
+  await server.act('新版本')
+  await update()
+  await expect(progress.getByRole('button')).toHaveCount(0)
+  await app.back()
+  await app.pass(40)
+  await expect(progress).toBeVisible()
+  await app.pass(21)
+  await expect(progress).toBeHidden()
+
+  await app.top.getByText('检查更新').click()
+  await app.tap('立即更新')
+  await expect(page.getByText('模拟安装程序')).toBeVisible()
+})

@@ -1,4 +1,5 @@
 import { expect, test } from './support'
+import type { Server } from './support/server'
 
 const portal = 'pages/index/jianyu'
 const menu = 'pages/meetingPackage/video_meeting/video_menu'
@@ -80,11 +81,43 @@ test('on an iPhone a swipe from the left edge goes back', async ({ app, page }) 
   await app.isAt('pages/index/home')
 })
 
-test('whoever signs in on another phone is signed out here, and told so', async ({ app, page }) => {
+/** The numbers of the accounts whose pushes go to this phone. */
+const pushedTo = async (server: Server) =>
+  (await server.look('accounts')).flatMap(({ regid, phone }: Record<string, string>) => (regid ? phone : []))
+
+test('pushes end with a sign-out, also when the network fails and the app is closed', async ({
+  app,
+  page,
+  server,
+}) => {
+  await app.pass(10)
+  await expect.poll(() => pushedTo(server)).toEqual(['13800138000'])
+  await app.signInAs('13800138001')
+  await app.pass(10)
+  await expect.poll(() => pushedTo(server)).toEqual(['13800138001'])
+
+  await app.open('pages/myPackage/user_safe/user_safe')
+  await server.weather('lost')
+  await app.tap('退出登录')
+  await app.isAnswered()
+  await server.weather('fine')
+  expect(await pushedTo(server)).toEqual(['13800138001'])
+  await page.reload()
+  await expect.poll(() => pushedTo(server)).toEqual([])
+})
+
+test('whoever signs in on another phone is signed out here, and told so', async ({ app, page, server }) => {
+  await app.pass(10)
   await app.open('pages/my/my')
   await app.tell('sandbox:elsewhere', {})
   await expect(page.getByText('账号在其他移动设备登录').first()).toBeVisible()
   await app.isAt('pages/index/home')
   await page.getByRole('navigation').getByText('我的').click()
   await app.isAt('pages/login/login')
+
+  // The other phone is given time to register; here none does.
+  await app.isAnswered()
+  expect(await pushedTo(server)).toEqual(['13800138000'])
+  await app.pass(31)
+  await expect.poll(() => pushedTo(server)).toEqual([])
 })

@@ -1,7 +1,7 @@
 import type { Server as HttpServer, ServerResponse } from 'node:http'
 import type { Page, Request } from '@playwright/test'
 
-/** Not the app's own files and pictures, which no weather holds up and no time-out ends. */
+/** Not files and pictures, which mostly no weather holds up and no time-out ends. */
 const isCall = (url = '') => /\/server\/(?!panel\/|files\/|pictures\/)/.test(url)
 
 /** The calls that a page has sent and has not seen the end of. */

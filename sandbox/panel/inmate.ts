@@ -1,4 +1,4 @@
-const look = async (part: string) => (await fetch(`/server/panel/world/${part}`)).json()
+export const look = async (part: string) => (await fetch(`/server/panel/world/${part}`)).json()
 
 /** The first inmate of the family that asked last, as flows keep one that the family has chosen. */
 export async function ownInmate() {

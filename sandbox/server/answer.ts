@@ -7,6 +7,9 @@ import { type Call, type Operation, type Reply, refuse } from './operations'
 import { remember } from './panel'
 import { carry, type Exchange } from './weather'
 
+/** Also asked for an account that has left the phone, so they do not tell who is in front of it. */
+const afterSignOut = ['get_infoById', 'upload_push_registrationId']
+
 /** Answers one request of the app with the operation that its address names. */
 export async function answer(exchange: Exchange, handlers: Map<string, Operation>) {
   const { req } = exchange
@@ -35,7 +38,7 @@ export async function answer(exchange: Exchange, handlers: Map<string, Operation
       return exchange.json(refuse(`请求缺少参数：${lacks}`), 422, { Lacks: lacks })
     }
     const visitor = callerOf(req.raw.headers, data, address)
-    if (visitor) remember(visitor)
+    if (visitor && !keys.some((key) => afterSignOut.includes(key))) remember(visitor)
     const call: Call = {
       data: given,
       get caller() {

@@ -6,6 +6,7 @@ import { answer } from './answer'
 import { settle } from './clock'
 import { faults, handlers } from './features'
 import { panel } from './panel'
+import { carry, type Exchange } from './weather'
 
 export { faults }
 
@@ -17,11 +18,19 @@ app.use(async (_, next) => {
   await next()
 })
 app.route('/panel', panel)
+
+/** Downloads meet the weather, as the operation "download"; what a picture or a frame only shows does not. */
+const asDownload = (c: Exchange, file: () => Response | Promise<Response>) =>
+  c.req.header('Sec-Fetch-Dest') === 'empty' ? carry(c, ['download'], file) : file()
+
 app.get('/files/:id', (c) => {
   const file = files[c.req.param('id')]
-  return file ? c.body(Buffer.from(file.base64, 'base64'), 200, { 'Content-Type': file.type }) : c.notFound()
+  if (!file) return c.notFound()
+  return asDownload(c, () => c.body(Buffer.from(file.base64, 'base64'), 200, { 'Content-Type': file.type }))
 })
 app.get('/pictures/:size/:words', (c) =>
-  c.body(draw(c.req.param('size'), c.req.param('words')), 200, { 'Content-Type': 'image/svg+xml' }),
+  asDownload(c, () =>
+    c.body(draw(c.req.param('size'), c.req.param('words')), 200, { 'Content-Type': 'image/svg+xml' }),
+  ),
 )
 app.all('*', (exchange) => answer(exchange, handlers))

@@ -1,4 +1,5 @@
 import { needs, ok, operations } from '../server/operations'
+import { familyRecord } from './familyRecord'
 
 /** What the app does with the phone itself: pushes find it, and visits ring on it. */
 export default operations({
@@ -6,6 +7,8 @@ export default operations({
     caller.regid = String(data.regid)
     return ok('')
   }),
+
+  get_infoById: ({ caller, header }) => ok(familyRecord(caller, header)),
 
   getCloudroomInfor: ({ caller }) =>
     ok({

@@ -44,6 +44,7 @@ test('a phone downloads natively; a missing file is a failure', async () => {
   const file = await download('https://host/a.png')
   expect(await file.text()).toBe('家书')
   expect(file.type).toBe('image/png')
+  expect(native.get.mock.lastCall?.[0]).toMatchObject({ connectTimeout: 60_000, readTimeout: 60_000 })
   native.get.mockResolvedValue({ ...reply(''), status: 404 })
   await expect(download('https://host/a.png')).rejects.toThrow('404')
 })

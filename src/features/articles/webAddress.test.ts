@@ -1,6 +1,9 @@
-import { expect, it } from 'vitest'
+import { expect, it, vi } from 'vitest'
 import { readPath } from '@/core/pages'
 import { webAddress } from './webAddress'
+
+const device = vi.hoisted(() => ({ onPhone: false }))
+vi.mock('@/platform/device', () => device)
 
 it.each([
   ['https://shop.example/goods?id=7&from=a%26b#top', 'https://shop.example/goods?id=7&from=a%26b#top'],
@@ -9,6 +12,7 @@ it.each([
   ['data:text/html,<script>alert(1)</script>', ''],
   ['file:///etc/hosts', ''],
   ['//shop.example', ''],
+  ['https://shop example', ''],
   ['', ''],
 ])('opens %s as "%s"', (src, address) => {
   expect(webAddress({ src, biaoti: '商城' })).toBe(address)
@@ -17,4 +21,17 @@ it.each([
 it('puts an address together again that stood in a path as it is', () => {
   const path = '/pages/index/wangye?src=https://shop.example/goods?id=7&from=home&biaoti=商城'
   expect(webAddress(readPath(path)!.query)).toBe('https://shop.example/goods?id=7&from=home')
+})
+
+it.each([
+  ['https://localhost/_capacitor_file_/data/page.html', false],
+  ['https://shop.example@LOCALHOST:443/', false],
+  ['https://\\localhost/', false],
+  ['https://localhost.shop.example/', true],
+  ['http://shop.example/', true],
+])('opens %s in a browser; on a phone: %s', (src, opens) => {
+  device.onPhone = false
+  expect(webAddress({ src })).toBe(src)
+  device.onPhone = true
+  expect(webAddress({ src })).toBe(opens ? src : '')
 })

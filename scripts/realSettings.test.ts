@@ -1,0 +1,26 @@
+import { build } from 'vite'
+import { afterEach, expect, it, vi } from 'vitest'
+import { standInValues } from '../src/settings'
+import { missingSettings } from './realSettings'
+
+const VITE_SERVER = 'https://tamsel.example:'
+const complete = {
+  VITE_SERVER,
+  ...Object.fromEntries([...standInValues.keys()].map((name) => [name, 'own'])),
+}
+
+afterEach(() => void vi.unstubAllEnvs())
+
+it.each([
+  ['the stand-in', { VITE_SERVER: '/server/' }, []],
+  ['a real server with all of its own', complete, []],
+  ['one left blank', { ...complete, VITE_CHAT_TOKEN: '' }, ['VITE_CHAT_TOKEN']],
+  ['one copied from the example', { ...complete, VITE_CHAT_PAGE: '/server/files/chat' }, ['VITE_CHAT_PAGE']],
+])('knows what is missing for %s', (_, env, missing) => {
+  expect(missingSettings(env)).toEqual(missing)
+})
+
+it('stops the build, and names the setting', async () => {
+  for (const [name, value] of Object.entries({ ...complete, VITE_STORE_SECRET: '' })) vi.stubEnv(name, value)
+  await expect(build({ logLevel: 'silent', build: { write: false } })).rejects.toThrow('VITE_STORE_SECRET')
+})
