@@ -57,7 +57,7 @@ test('feedback that did not arrive says so and stays filled in; two taps send it
   await writeFeedback(app)
   await server.weatherOnce('refusing', 'feedback')
   await app.tap('发送')
-  await expect(page.getByText('发送失败，请稍后重试')).toBeVisible()
+  await expect(page.getByText('反馈可能未送达，请稍后重试')).toBeVisible()
   await app.isAt('pages/myPackage/feedback/feedback')
 
   await app.top.getByRole('button', { name: '发送' }).dblclick()
@@ -80,7 +80,7 @@ test('feedback that is left on a hanging network ends quietly, and is there agai
   await expect(page.getByText('加载中')).toBeVisible()
   await app.back()
   await app.pass(2 * minute + 1)
-  await expect(page.getByText('发送失败')).toHaveCount(0)
+  await expect(page.getByText('未送达')).toHaveCount(0)
 
   await app.top.getByText('意见与建议').click()
   await expect(text).toHaveValue('预约页面的字太小了')

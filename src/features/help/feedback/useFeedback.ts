@@ -1,7 +1,7 @@
 import { computed, reactive, ref } from 'vue'
 import { showToast } from '@/core/notices'
 import { openPage, useGoOn } from '@/core/pages'
-import { accepted, askServer, endpointTable, tellFailure } from '@/core/server'
+import { accepted, askServer, endpointTable, isRefusal, onThisPage, tellFailure } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction } from '@/core/use'
 import { device } from '@/platform/device'
@@ -46,9 +46,9 @@ export function useFeedback() {
       osType: device.platform,
     }
     try {
-      accepted(await post(endpointTable.feedback, data, true))
+      await onThisPage(post(endpointTable.feedback, data, true).then(accepted))
     } catch (failure) {
-      return tellFailure(failure, '发送失败，请稍后重试')
+      return tellFailure(failure, isRefusal(failure) ? '发送失败，请稍后重试' : '反馈可能未送达，请稍后重试')
     }
     if (store.unsentFeedback === sent) store.unsentFeedback = {}
     await goOn(() => openPage('pages/myPackage/feedback/faceback_suc'))
