@@ -66,7 +66,7 @@ async function withdraw(id: string) {
   const { result } = await http5<{ regid?: string } | null>(endpointTable.get_infoById, {}, post, id)
   if (isSignedIn(id)) return
   // Any other is the address of the phone that has the account now.
-  if (result?.regid === own)
+  if ((result?.regid ?? own) === own)
     await http5(endpointTable.upload_push_registrationId, { id, regid: '' }, post, id)
   delete store.pushAddresses[id]
 }

@@ -17,13 +17,22 @@ export function isRefusal(failure: unknown) {
 
 const askedOn = new WeakMap<object, number>()
 
-/** Notes on which page a request is made, for the case that it fails. */
+/** Notes on which page a request is made, for the case that it fails or that its caller takes the reply for a refusal. */
 export function onThisPage<Result>(request: Promise<Result>) {
   const page = pageInSight()
-  return request.catch((failure) => {
-    askedOn.set(failure, page)
-    throw failure
-  })
+  const note = (outcome: unknown) => {
+    if (typeof outcome === 'object' && outcome) askedOn.set(outcome, page)
+  }
+  return request.then(
+    (reply) => {
+      note(reply)
+      return reply
+    },
+    (failure) => {
+      note(failure)
+      throw failure
+    },
+  )
 }
 
 /** Says why a request failed, on the page that asked; what people have left ends quietly. */

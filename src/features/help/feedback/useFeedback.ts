@@ -1,7 +1,7 @@
 import { computed, reactive, ref } from 'vue'
 import { showToast } from '@/core/notices'
 import { openPage, useGoOn } from '@/core/pages'
-import { accepted, askServer, endpointTable, isRefusal, onThisPage, tellFailure } from '@/core/server'
+import { accepted, askServer, endpointTable, isRefusal, tellFailure } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction } from '@/core/use'
 import { device } from '@/platform/device'
@@ -46,7 +46,7 @@ export function useFeedback() {
       osType: device.platform,
     }
     try {
-      await onThisPage(post(endpointTable.feedback, data, true).then(accepted))
+      accepted(await post(endpointTable.feedback, data, true))
     } catch (failure) {
       return tellFailure(failure, isRefusal(failure) ? '发送失败，请稍后重试' : '反馈可能未送达，请稍后重试')
     }
