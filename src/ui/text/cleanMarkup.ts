@@ -1,16 +1,14 @@
 import createPurifier from 'dompurify'
+import { forReader, keepInLine, pixelsOf } from './authorSizes'
+
+export { keepInLine }
 
 const purifier = createPurifier(window)
 
-const pixelSize = /([\d.]+)(px|pt)/
-
-/** Authors write for 14px, the normal reading size: from there their sizes follow what the reader has chosen. */
 purifier.addHook('afterSanitizeAttributes', (element) => {
-  if (!(element instanceof HTMLElement) || !element.style.fontSize) return
-  const [, size, unit] = pixelSize.exec(element.style.fontSize) ?? []
-  if (!size) return
-  const share = (Number(size) * (unit === 'pt' ? 4 / 3 : 1)) / 14
-  element.style.fontSize = `calc(var(--reading-size) * ${share.toFixed(3)})`
+  if (element instanceof HTMLImageElement) keepInLine(element)
+  if (!(element instanceof HTMLElement) || !/\d(px|pt)$/.test(element.style.fontSize)) return
+  element.style.fontSize = forReader(pixelsOf(element.style.fontSize))
   element.style.lineHeight = ''
 })
 
