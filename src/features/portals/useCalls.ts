@@ -10,12 +10,17 @@ import type { Calls } from './portals'
 
 /** The family's units, and where their phone and their visits are found. */
 export function useCalls(calls: Calls | undefined) {
-  const units = shallowRef<readonly LinkedUnit[]>([])
+  /** Undefined until the server has answered or failed to. */
+  const units = shallowRef<readonly LinkedUnit[]>()
   const places = shallowRef<CallPlaces>()
 
   async function find(wanted: Calls) {
     const { id: creuser = '', phone = '' } = store.familyinfo
-    units.value = await linkedUnits()
+    try {
+      units.value = await linkedUnits()
+    } finally {
+      units.value ??= []
+    }
     const isLinked = units.value.length > 0
     const applications = async () => {
       // Prisons count an application at any kind of unit.

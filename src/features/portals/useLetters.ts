@@ -1,6 +1,7 @@
 import { ref } from 'vue'
 import { onShow, openPage } from '@/core/pages'
 import { askServer, endpointTable, tellFailure } from '@/core/server'
+import { latestOnly } from '@/core/use'
 import { isRealNamed } from '@/features/home'
 import { ask } from '@/ui'
 
@@ -12,14 +13,14 @@ interface Counts {
 export function useLetters(isOffered: boolean) {
   const unread = ref(0)
 
-  onShow(async () => {
-    if (!isOffered) return
-    try {
-      const { result } = await askServer<Counts | null>(endpointTable.get_message_count)
+  const count = latestOnly(
+    () => askServer<Counts | null>(endpointTable.get_message_count),
+    ({ result }) => {
       unread.value = Number(result?.notReadLetterCountForFamily ?? 0)
-    } catch (failure) {
-      tellFailure(failure, '连接超时，请稍后重试')
-    }
+    },
+  )
+  onShow(() => {
+    if (isOffered) count().catch((failure) => tellFailure(failure, '连接超时，请稍后重试'))
   })
 
   async function open() {

@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { whileSending } from '@/core/notices'
+import { whileLoading } from '@/core/notices'
 import { openPage } from '@/core/pages'
 import { tellFailure } from '@/core/server'
 import { store } from '@/core/store'
@@ -17,7 +17,8 @@ export function useRemittance() {
 
   const { run: agree } = useAction(async () => {
     try {
-      await whileSending(() => acceptAgreement('yconline'))
+      // Agreeing twice does no harm, so this wait can be given up like a look-up.
+      await whileLoading(() => acceptAgreement('yconline'))
     } catch (failure) {
       return tellFailure(failure, '勾选协议失败')
     }

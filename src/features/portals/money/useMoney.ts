@@ -1,6 +1,7 @@
 import { computed, ref, shallowRef, watch } from 'vue'
 import { onShow } from '@/core/pages'
 import { api, askServer, endpointTable, http, type LinkedUnit, tellFailure } from '@/core/server'
+import { latestOnly } from '@/core/use'
 import { paysByDeposit } from '@/features/units'
 import { type Balances, depositAccount, walletBalances } from '@/features/wallet'
 import { device } from '@/platform/device'
@@ -21,8 +22,10 @@ async function mayPayOnIphone(unitType: Calls['unitType']) {
   return result.paystate === 'Y'
 }
 
+const missing = (failure: unknown) => console.warn('A part of the money card did not arrive', failure)
+
 /** What the family has for calls. Whatever does not arrive stays as it was. */
-export function useMoney(unitType: Calls['unitType'], units: () => readonly LinkedUnit[]) {
+export function useMoney(unitType: Calls['unitType'], units: () => readonly LinkedUnit[] | undefined) {
   const balances = shallowRef<Partial<Balances>>({})
   const deposit = shallowRef<Deposit>()
   const purses = shallowRef<readonly Purse[]>([])
@@ -30,55 +33,53 @@ export function useMoney(unitType: Calls['unitType'], units: () => readonly Link
   const tariff = ref('')
   const isOffered = ref(true)
   const mayPay = ref(true)
+  const hasDepositFailed = ref(false)
 
-  async function keep<T>(work: Promise<T>, take: (answer: T) => void) {
-    try {
-      take(await work)
-    } catch (failure) {
-      console.warn('A part of the money card did not arrive', failure)
-    }
-  }
-
-  async function askWhatToShow() {
-    try {
-      const { result } = await askServer<Tips>(endpointTable.rechargeTips)
-      const { isShow, syouList = [] } = result
+  const askWhatToShow = latestOnly(
+    () => askServer<Tips>(endpointTable.rechargeTips),
+    ({ result: { isShow, syouList = [] } }) => {
       isOffered.value = isShow
       unitNames.value = syouList.map(({ syouName }) => syouName)
       purses.value = pursesOf(
         syouList.map(({ accountType }) => accountType),
         purses.value,
       )
-    } catch (failure) {
-      tellFailure(failure, '连接超时，请稍后重试')
-    }
-  }
+    },
+  )
+  const askBalances = latestOnly(walletBalances, (answer) => {
+    balances.value = answer
+  })
+  const askTariff = latestOnly(
+    () => askServer<string>(endpointTable.getTipsMsg, {}, { by: 'http2', method: 'GET' }),
+    ({ result }) => {
+      tariff.value = result ?? ''
+    },
+  )
+  const askIphoneRule = latestOnly(mayPayOnIphone, (answer) => {
+    mayPay.value = answer
+  })
+  const askDeposit = latestOnly(depositAccount, (account) => {
+    deposit.value = depositOf(account, units() ?? [])
+  })
 
   onShow(() => {
-    void askWhatToShow()
-    void keep(walletBalances(), (answer) => {
-      balances.value = answer
-    })
-    void keep(
-      askServer<string>(endpointTable.getTipsMsg, {}, { by: 'http2', method: 'GET' }),
-      ({ result }) => {
-        tariff.value = result ?? ''
-      },
-    )
-    if (device.platform === 'ios') {
-      void keep(mayPayOnIphone(unitType), (answer) => {
-        mayPay.value = answer
-      })
-    }
+    askWhatToShow().catch((failure) => tellFailure(failure, '连接超时，请稍后重试'))
+    askBalances().catch(missing)
+    askTariff().catch(missing)
+    if (device.platform === 'ios') askIphoneRule(unitType).catch(missing)
   })
 
-  watch(units, (linked) => {
-    if (!paysByDeposit(linked)) return
-    void keep(depositAccount(), (account) => {
-      deposit.value = depositOf(account, linked)
+  const isByDeposit = computed(() => paysByDeposit(units() ?? []))
+  watch(units, () => {
+    if (!isByDeposit.value) return
+    askDeposit().catch((failure) => {
+      hasDepositFailed.value = true
+      missing(failure)
     })
   })
 
-  const isShown = computed(() => isOffered.value && mayPay.value)
-  return { isShown, balances, deposit, purses, unitNames, tariff }
+  // Shown sooner, its button would turn from "top up" to "book" to "pay" under people's fingers.
+  const awaitsDeposit = () => isByDeposit.value && !deposit.value && !hasDepositFailed.value
+  const isShown = computed(() => Boolean(units()) && !awaitsDeposit() && isOffered.value && mayPay.value)
+  return { isShown, isByDeposit, balances, deposit, purses, unitNames, tariff }
 }
