@@ -1,4 +1,4 @@
-import { ref } from 'vue'
+import { ref, watch } from 'vue'
 import { whileLoading } from '@/core/notices'
 import { onShow, openPage, useGoOn } from '@/core/pages'
 import { type LinkedUnit, tellFailure } from '@/core/server'
@@ -15,12 +15,16 @@ export function useBalance() {
     balance.value = videoBalance
   })
 
-  onShow(async () => {
-    if (!store.familyinfo.id) {
-      balance.value = 0
-      return
-    }
-    await ask().catch((failure) => console.warn('The balance did not arrive', failure))
+  // Nobody's 0 and another account's money must not stand for a balance that is still on its way.
+  watch(
+    () => store.familyinfo.id,
+    (id) => {
+      balance.value = id ? undefined : 0
+    },
+    { immediate: true },
+  )
+  onShow(() => {
+    if (store.familyinfo.id) ask().catch((failure) => console.warn('The balance did not arrive', failure))
   })
 
   const goOn = useGoOn()

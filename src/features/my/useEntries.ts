@@ -20,6 +20,7 @@ import IconSafety from '~icons/ph/shield-check'
 import IconPermissions from '~icons/ph/sliders-horizontal'
 import IconOther from '~icons/ph/squares-four'
 import IconCoupon from '~icons/ph/ticket'
+import IconPerson from '~icons/ph/user-circle'
 import IconBalance from '~icons/ph/wallet'
 import { useBalance } from './useBalance'
 
@@ -34,6 +35,7 @@ export function useEntries(checkUpdate: () => unknown) {
 
   return computed<MenuRow[][]>(() => [
     [
+      { icon: IconPerson, text: '个人信息', open: own('pages/myPackage/my-info/my-info') },
       { icon: IconSafety, text: '账号安全', open: own('pages/myPackage/user_safe/user_safe') },
       { icon: IconRecords, text: '办事记录', open: own('pages/record/record') },
       { icon: IconOrders, text: '我的订单', open: own('pages/e_mailbox/mail_order', { source: 'my' }) },

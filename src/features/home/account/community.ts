@@ -1,16 +1,16 @@
 import { showToast } from '@/core/notices'
-import { setTabBarCount } from '@/core/pages'
+import { setTabBarCount, type TabRoute, topRoute } from '@/core/pages'
 import { askServer, endpointTable, httpJk } from '@/core/server'
 import { store } from '@/core/store'
 import { enterCommunity } from '@/features/account'
 
-/** Signs the family in to the community, where it has an account of its own. */
-export async function joinCommunity() {
+/** Signs the family in to the community, where it has an account of its own. That it is frozen is said on `tab` alone. */
+export async function joinCommunity(tab: TabRoute) {
   const { id } = store.familyinfo
   const { account, isFrozen, message } = await enterCommunity(store.familyphone, id)
   if (!account || id !== store.familyinfo.id) return
   store.userinfo = account
-  if (isFrozen) showToast(message)
+  if (isFrozen && topRoute() === tab) showToast(message)
 }
 
 interface MessageCounts {

@@ -21,11 +21,13 @@ export async function askAgreement(ask: Ask) {
     signOut()
     return openPage('pages/login/login')
   }
+  const { id } = store.familyinfo
   try {
     await acceptAgreement('aiphone')
   } catch (failure) {
     return tellFailure(failure, '勾选协议失败')
   }
+  if (id !== store.familyinfo.id) return
   store.sx_xy = false
   store.familyinfo.phoneAgree = 'Y'
 }

@@ -1,3 +1,5 @@
+import { topRoute } from '@/core/pages'
+
 /** Behind an `await` of it nothing runs once the page is gone. */
 export const alive = <T>(page: AbortSignal, work: T | Promise<T>) =>
   new Promise<T>((resolve, reject) => {
@@ -10,6 +12,5 @@ export const alive = <T>(page: AbortSignal, work: T | Promise<T>) =>
 export const wait = (milliseconds: number) =>
   new Promise<void>((resolve) => setTimeout(resolve, milliseconds))
 
-/** What the network brings in time, else nothing: the family does not wait for a picture. */
-export const inTime = <T>(milliseconds: number, work: Promise<T>) =>
-  Promise.race([work.catch(() => undefined), wait(milliseconds).then(() => undefined)])
+/** Home's start goes on beneath other pages, but says nothing there. */
+export const isHomeInSight = () => topRoute() === 'pages/index/home'

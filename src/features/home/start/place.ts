@@ -3,6 +3,7 @@ import { globalData, store } from '@/core/store'
 import { device } from '@/platform/device'
 import { locate } from '@/platform/location'
 import { getNetworkType } from '@/platform/network'
+import { isHomeInSight } from './alive'
 
 /** Services write these where they know nothing. */
 const known = (part?: string) => (part && !['null', 'undefined'].includes(part) ? part : '')
@@ -27,7 +28,7 @@ export async function keepPlace() {
     }
     store.detailAddress = Object.values(store.detailAddress2).join('')
   } catch (failure) {
-    if ((await getNetworkType()) === 'none') tellFailure(failure, '网络连接失败')
+    if ((await getNetworkType()) === 'none' && isHomeInSight()) tellFailure(failure, '网络连接失败')
   }
 }
 

@@ -1,6 +1,6 @@
 import { ref } from 'vue'
 import { events } from '@/core/events'
-import { onLoad, onUnload, topRoute } from '@/core/pages'
+import { onLoad, onUnload } from '@/core/pages'
 import { tellFailure } from '@/core/server'
 import { store } from '@/core/store'
 import { firstDrawing } from '@/platform/firstDrawing'
@@ -10,15 +10,13 @@ import { joinCommunity } from '../account/community'
 import { questions } from '../questions/questions'
 import type { Ask } from '../questions/useQuestions'
 import { askAgreement } from './agreement'
-import { inTime } from './alive'
+import { isHomeInSight } from './alive'
 import { laterSteps } from './laterSteps'
+import { beginPatience } from './patience'
 import { askPermissions } from './permissions'
 import { fetchAdvert, fetchFirstPictures } from './pictures'
 import { startHome } from './startHome'
 import { useCover } from './useCover'
-
-/** On a slow network the family reaches home without pictures. */
-const patience = 2500
 
 /** Brings the family from the opening of the app to the main screen. */
 export function useStart(ask: Ask) {
@@ -28,19 +26,19 @@ export function useStart(ask: Ask) {
   const isScreenOpen = ref(false)
   const advert = useCover<BannerItem>()
   const first = useCover<readonly string[]>()
+  const patience = beginPatience()
 
   async function showAdvert() {
-    const banner = await inTime(patience, fetchAdvert())
+    const banner = await patience.inTime(fetchAdvert().catch(() => undefined))
     if (banner) await advert.show(banner)
     store.advertFlag = false
   }
 
   // They travel while the advert is shown.
-  const arriving = store.leadingFlag ? fetchFirstPictures() : Promise.resolve([])
-  arriving.catch(() => {})
+  const arriving = store.leadingFlag ? fetchFirstPictures().catch(() => undefined) : Promise.resolve([])
 
   async function showFirstPictures() {
-    const pictures = await inTime(patience, arriving)
+    const pictures = await patience.inTime(arriving)
     // Without an answer they are tried again at the next start.
     if (!pictures) return
     if (pictures.length) await first.show(pictures)
@@ -64,16 +62,18 @@ export function useStart(ask: Ask) {
       if (await ask(questions.restart)) events.emit('ywlogout')
     },
     joinCommunity: () =>
-      joinCommunity().catch((failure) => tellFailure(failure, '社区登录失败,请稍后重新登录')),
+      joinCommunity('pages/index/home').catch((failure) => {
+        if (isHomeInSight()) tellFailure(failure, '社区登录失败,请稍后重新登录')
+      }),
   }
 
   // Before the page is drawn, so that a start without pictures draws nothing but the main screen.
   onLoad(({ noloadExecution, adverting, ppointmenting }) => {
     void setStatusBar('dark')
-    if (noloadExecution === 'yes' || topRoute() !== 'pages/index/home') store.advertFlag = false
+    if (noloadExecution === 'yes' || !isHomeInSight()) store.advertFlag = false
     if (!store.ifguide && store.familyinfo.phone) events.emit('initPushReciver')
     void startHome(steps, page.signal, Boolean(adverting || ppointmenting))
   })
 
-  return { isScreenOpen, advert, first }
+  return { isScreenOpen, advert, first, stopWaiting: patience.end }
 }
