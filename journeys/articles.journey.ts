@@ -21,6 +21,26 @@ test('a text from the server shows its words and runs nothing', async ({ app, pa
   expect(await page.evaluate(() => (window as { wasRun?: string }).wasRun)).toBeUndefined()
 })
 
+test('small pictures stay in their line, by the size they are given or have', async ({ app, page }) => {
+  const square = (side: number) =>
+    `data:image/svg+xml,${encodeURIComponent(`<svg xmlns="http://www.w3.org/2000/svg" width="${side}" height="${side}"/>`)}`
+  const pictures = [
+    { name: 'emoji', side: 200, given: 'style="width: 20px; height: 20px"', display: 'inline' },
+    { name: 'icon', side: 32, given: '', display: 'inline' },
+    { name: 'photo', side: 200, given: '', display: 'block' },
+    { name: 'stretched', side: 32, given: 'width="100%" height="20"', display: 'block' },
+  ]
+  const protocolContent = pictures
+    .map(({ name, side, given }) => `<p>前<img alt="${name}" src="${square(side)}" ${given}>后</p>`)
+    .join('')
+  await page.route('**/protocol/list**', (route) =>
+    route.fulfill({ json: { status: 1, code: 200, result: [{ protocolContent }] } }),
+  )
+  await app.open('pages/xieyi/useragr/useragr')
+  for (const { name, display } of pictures)
+    await expect(app.top.getByAltText(name)).toHaveCSS('display', display)
+})
+
 test('a page of the web opens inside the app, and can be asked for again without a network', async ({
   app,
   page,

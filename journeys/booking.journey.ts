@@ -146,6 +146,24 @@ test('the quick way leads from the list of inmates to the result', async ({ app,
   expect(await madeOf(server)).toMatchObject([{ perinfoname: '李明', appointdate: start }])
 })
 
+test('the last province can be chosen above the button, on tall and short phones', async ({ app, page }) => {
+  await app.open(at('select_unit'))
+  const provinces = app.top.getByRole('navigation', { name: '省份' })
+  const last = provinces.getByRole('button').last()
+  for (const size of [
+    { width: 390, height: 844 },
+    { width: 320, height: 568 },
+  ]) {
+    await page.setViewportSize(size)
+    await provinces.getByRole('button').first().click()
+    // As a finger does, which moves the column and not the page around it.
+    await provinces.evaluate((column) => column.scrollTo(0, column.scrollHeight))
+    const { x, y, width, height } = (await last.boundingBox())!
+    await page.touchscreen.tap(x + width / 2, y + height - 4)
+    await expect(last).toHaveAttribute('aria-current', 'true')
+  }
+})
+
 test('a month without days offers nothing, and the next one with days its first', async ({ app, page }) => {
   // The calendar opens where the days on offer are, even on a phone that has lost its date.
   await page.clock.setSystemTime('2015-01-31')

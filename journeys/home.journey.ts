@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { expect, test } from './support'
+import { expect, minute, test } from './support'
 import type { App } from './support/app'
 
 const skip = (page: Page) => page.getByRole('button', { name: '跳过' })
@@ -21,6 +21,16 @@ const answer = async (page: Page, question: string, name: string) => {
   const dialog = page.getByRole('dialog').filter({ hasText: question })
   await dialog.getByRole('button', { name }).click()
   await expect(dialog).toBeHidden()
+}
+
+/** Grows with every message from now on, however briefly it is shown. */
+async function noteMessages(page: Page) {
+  const messages: string[] = []
+  await page.exposeFunction('noteMessage', (text: string) => messages.push(text))
+  await page.evaluate(`new MutationObserver(() => {
+    for (const toast of document.querySelectorAll('.van-toast')) noteMessage(toast.textContent)
+  }).observe(document.body, { childList: true, subtree: true })`)
+  return messages
 }
 
 test.use({ signedInAs: '王秀兰' })
@@ -109,6 +119,62 @@ test('without a network home can be used, and comes right by itself', async ({ a
   await app.back()
   await expect(card(app)).toHaveText('Tamsel(未连接)')
   await expect(app.top.locator('.van-swipe')).toBeVisible()
+})
+
+for (const weather of ['hanging', 'replyHanging'] as const) {
+  test(`nobody is held or followed by a wait: ${weather}`, async ({ app, page, server }) => {
+    const tab = (name: string) => page.getByRole('navigation', { name: '主菜单' }).getByText(name).click()
+    const tap = (text: string) => app.top.getByText(text, { exact: true }).click()
+    const box = page.locator('.wait-box')
+    await server.weather(weather)
+    await startAnew(page)
+
+    await tap('给亲人写信')
+    await expect(box).toBeVisible()
+    await tab('我的')
+    await expect(box).toBeHidden()
+    await tap('押金')
+    await expect(box).toBeVisible()
+    await tab('首页')
+    await expect(box).toBeHidden()
+
+    for (const leave of [() => app.tap('返回'), () => app.back()]) {
+      await tap('监狱')
+      await tap('视讯电话预约')
+      await expect(box).toBeVisible()
+      await leave()
+      await app.isAt('pages/index/home')
+      await expect(box).toBeHidden()
+    }
+
+    await tap('监狱')
+    await tap('在线预存')
+    await app.tap('同意并继续')
+    await app.pass(5)
+    await box.getByRole('button', { name: '不再等待' }).click()
+    await app.tap('不同意')
+
+    // All that was left runs into its time-out, on a page that has asked for none of it.
+    await server.weather('fine')
+    await app.open('pages/xieyi/useragr/useragr')
+    const messages = await noteMessages(page)
+    await app.pass(2 * minute)
+    await app.isAnswered()
+    expect(messages).toEqual([])
+    await app.isAt('pages/xieyi/useragr/useragr')
+  })
+}
+
+test('a look-up that was left for another tab is repeated by the next tap', async ({ app, page, server }) => {
+  const tabs = page.getByRole('navigation', { name: '主菜单' })
+  await tabs.getByText('我的').click()
+  await server.weatherOnce('hanging', 'reqAiphoneGetverifysyoubyphone')
+  await app.top.getByText('押金').click()
+  await app.isAnswered()
+  await tabs.getByText('首页').click()
+  await tabs.getByText('我的').click()
+  await app.top.getByText('押金').click()
+  await expect(page.getByText('您无需预缴押金')).toBeVisible()
 })
 
 test('the back key leaves the app in the background, and it comes back at home', async ({ app, page }) => {

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import type { Route } from '../src/core/pages'
-import { expect, test } from './support'
+import { expect, minute, test } from './support'
 import type { App } from './support/app'
 
 /** Taps entries and tells which page each asked for, whether that page is there yet or not. */
@@ -35,10 +35,15 @@ test.describe('signed out', () => {
     await app.top.getByPlaceholder('请输入手机号码').fill('13800138000')
     await app.top.getByPlaceholder('请输入密码').fill('family2026')
     await app.top.getByRole('checkbox').click()
+    await server.weatherOnce('hanging', 'getBalance')
     await app.top.getByRole('button', { name: '登录', exact: true }).click()
 
     await app.isAt('pages/my/my')
     await expect(app.top.getByText('家属8000')).toBeVisible()
+    await expect(app.top.getByRole('button', { name: '视频电话余额' })).toContainText('--')
+    await app.top.getByText('个人信息', { exact: true }).click()
+    await expect(app.top.getByText('440106196803120028')).toBeVisible()
+    await app.back()
     await expect(app.top.getByRole('button', { name: '视频电话余额' })).toContainText('50.00')
     await expect(page.getByRole('navigation', { name: '主菜单' }).getByText('3')).toBeVisible()
 
@@ -71,6 +76,20 @@ test('the entries of the my tab lead where they say', async ({ app, page }) => {
   await leads('关于Tamsel', 'pages/myPackage/about_tamsel/about_tamsel')
 
   await app.top.getByText('押金').click()
+  await expect(page.getByText('您无需预缴押金')).toBeVisible()
+})
+
+test('a tap goes through a message to the row beneath it', async ({ app, page }) => {
+  await app.open('pages/my/my')
+  const update = app.top.getByText('检查更新')
+  await update.click({ trial: true })
+  // The message stays, however slow the machine is.
+  await page.clock.pauseAt(await page.evaluate(() => Date.now() + 10_000))
+  await update.click()
+  const { x, y, width, height } = (await page.getByText('已是最新版本').boundingBox())!
+  const row = (await app.top.getByText('押金').boundingBox())!
+  await app.top.evaluate((list, distance) => list.scrollBy(0, distance), row.y - y)
+  await page.touchscreen.tap(x + width / 2, y + height / 2)
   await expect(page.getByText('您无需预缴押金')).toBeVisible()
 })
 
@@ -164,13 +183,29 @@ test.describe('without a unit', () => {
 })
 
 test.describe('where units want a deposit', () => {
-  test.use({ signedInAs: '张美华' })
+  test.use({ signedInAs: '张美华', viewport: { width: 320, height: 568 } })
 
-  test('the portal shows what is missing', async ({ app, page }) => {
+  test('the portal shows what is missing, also on a short phone', async ({ app, page }) => {
     await app.open('pages/index/jianyu')
-    await expect(app.top.getByText('您的预约押金已不足20.00元')).toBeVisible()
+    await expect(app.top.getByText('您的预约押金已不足20.00元')).toBeInViewport({ ratio: 0.99 })
     await followEntries(page, app)('立即支付￥20.00', 'pages/aiphone/deposit/paytotal')
   })
+
+  for (const [awaited, operation, afterFailure] of [
+    ['units', 'reqAiphoneGetverifysyoubyphone', '可用余额'],
+    ['deposit', 'appointmentAmount', '可用押金'],
+  ] as const) {
+    test(`the money card waits for the ${awaited}, until that has failed`, async ({ app, server }) => {
+      await server.weatherOnce('replyHanging', operation)
+      await app.open('pages/index/jianyu')
+      await expect(app.top.getByText('亲情电话', { exact: true })).toBeVisible()
+      await app.isAnswered()
+      const card = app.top.getByRole('complementary')
+      await expect(card).toBeHidden()
+      await app.pass(2 * minute)
+      await expect(card).toContainText(afterFailure)
+    })
+  }
 })
 
 test('the judicial office leads to its meetings, and back to home from wherever it was opened', async ({
