@@ -75,6 +75,22 @@ test.describe('on a new phone', () => {
     await passPictures(app, page)
     await expect(card(app)).toBeVisible()
   })
+
+  test('pictures that never come are waited for once, and not at all after a tap', async ({
+    app,
+    page,
+    server,
+  }) => {
+    await server.weather('hanging')
+    await page.clock.pauseAt(await page.evaluate(() => Date.now() + 10_000))
+    const enter = page.getByRole('button', { name: '进入首页' })
+    for (const leave of [() => enter.click(), () => page.clock.runFor(2500)]) {
+      await startAnew(page)
+      await expect(enter).toBeVisible()
+      await leave()
+      await expect(card(app)).toHaveText(/注册\/登录有惊喜哦！/)
+    }
+  })
 })
 
 test('a later start shows the advert and closes it by itself', async ({ app, page }) => {
