@@ -1,8 +1,8 @@
 import type { Server as HttpServer, ServerResponse } from 'node:http'
 import type { Page, Request } from '@playwright/test'
 
-/** Not files and pictures, which mostly no weather holds up and no time-out ends. */
-const isCall = (url = '') => /\/server\/(?!panel\/|files\/|pictures\/)/.test(url)
+/** Not files and pictures, which no time-out ends; nor what the weather has sent to another host, to hang there. */
+const isCall = (url: string) => /^http:\/\/localhost:\d+\/server\/(?!panel\/|files\/|pictures\/)/.test(url)
 
 /** The calls that a page has sent and has not seen the end of. */
 export function callsOnTheirWay(page: Page) {
@@ -21,7 +21,7 @@ export function callsOnTheirWay(page: Page) {
 export function callsUnanswered(server: HttpServer) {
   const calls = new Set<ServerResponse>()
   server.prependListener('request', (request, response) => {
-    if (!isCall(request.url)) return
+    if (!isCall(`http://${request.headers.host}${request.url}`)) return
     calls.add(response)
     response.on('close', () => calls.delete(response))
   })
