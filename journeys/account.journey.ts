@@ -19,14 +19,42 @@ async function getCode(app: App, page: Page, own: string) {
   await app.fill({ 请输入验证码: code })
 }
 
+async function fillRegistration(app: App, page: Page, own: string) {
+  await getCode(app, page, own)
+  await app.fill({ '请输入密码 (8-20位)': 'sunshine88', 请确认密码: 'sunshine88' })
+  await app.top.getByText('我已同意').click()
+}
+
+/** A link that starts the app. */
+async function startAt(page: Page, path: string) {
+  await page.goto('about:blank')
+  await page.goto(`/#/${path}`)
+}
+
+/** Gives the texts of all short messages from now on, also of those that are gone again. */
+async function watchToasts(page: Page) {
+  const seen = await page.evaluateHandle(() => {
+    const texts = new Set<string | null>()
+    const look = () => {
+      for (const toast of document.querySelectorAll('.van-toast')) texts.add(toast.textContent)
+    }
+    new MutationObserver(look).observe(document.body, { childList: true, subtree: true })
+    return texts
+  })
+  return () => seen.evaluate((texts) => [...texts])
+}
+
 test('signed out, a tab leads to the sign-in page, and signing in leads home', async ({ app, page }) => {
   await page.getByRole('navigation').getByText('我的').click()
   await app.tap('账号密码登录')
   await signInBy(app, 'family2026')
   await expect(page.getByText('请同意用户协议和隐私协议')).toBeVisible()
   await app.top.getByText('我已阅读并同意').click()
+  const divisions = app.countRequests('/divideAccounts')
   await app.tap('登录')
   await app.isAt('pages/index/home')
+  await app.isAnswered()
+  expect(divisions).toHaveLength(1)
 })
 
 test('the page that asked for the sign-in gets its user back, by password and by code', async ({
@@ -48,11 +76,18 @@ test('the page that asked for the sign-in gets its user back, by password and by
 
 for (const { name, own, password, says } of [
   { name: 'a wrong password', own: phone, password: 'family2025', says: '密码错误，还可以再试2次' },
+  { name: 'a password with a blank too many', own: phone, password: 'family2026 ', says: '密码错误' },
   {
     name: 'a number without an account',
     own: newPhone,
     password: 'family2026',
     says: '该手机号码未注册，请先注册',
+  },
+  {
+    name: 'a number that lacks a digit',
+    own: '1386123456',
+    password: 'family2026',
+    says: '手机号码格式不正确',
   },
   {
     name: 'an account without a password',
@@ -138,6 +173,88 @@ test('without a network nobody is signed in, and a slow one is asked once', asyn
   expect(sent).toHaveLength(1)
 })
 
+test('sign in on a hanging network', async ({ app, page, server }) => {
+  const waiting = page.getByText('正在登录')
+  await app.isAnswered()
+  await server.weather('hanging')
+  for (const leave of [() => app.tap('关闭'), () => app.back()]) {
+    await app.open('pages/login/loginPwd')
+    await signInBy(app, 'family2026')
+    await expect(waiting).toBeVisible()
+    await leave()
+    await app.isAt('pages/index/home')
+    await expect(waiting).toBeHidden()
+  }
+
+  await app.open('pages/login/loginPwd')
+  await signInBy(app, 'family2026')
+  await app.stopWaiting()
+  await server.weather('fine')
+  await server.weatherOnce('replyHanging', 'communityLogin')
+  await app.tap('登录')
+  await app.stopWaiting()
+  await app.tap('登录')
+  await app.isAt('pages/index/home')
+
+  // All that was left runs into its time-out, and nobody hears of it.
+  await app.open('pages/myPackage/user_safe/user_safe')
+  const toasts = await watchToasts(page)
+  await app.pass(130)
+  await expect(app.top.getByText('138****8000')).toBeVisible()
+  expect(await toasts()).toEqual([])
+})
+
+test('a sign-in by code goes on from the step that was reached', async ({ app, page, server }) => {
+  await app.open('pages/login/loginPwd')
+  await app.tap('验证码登录')
+  await app.fill({ 请输入手机号码: phone })
+  await server.weatherOnce('hanging', 'sendLoginCode')
+  await app.tap('获取验证码')
+  await app.stopWaiting()
+  await getCode(app, page, phone)
+
+  await server.weatherOnce('replyHanging', 'verifyLogin')
+  await app.tap('登录')
+  await app.stopWaiting()
+  await app.tap('登录')
+  await expect(page.getByText('该验证码可能已被使用，请重新获取验证码')).toBeVisible()
+
+  await app.pass(60)
+  await getCode(app, page, phone)
+  await server.weatherOnce('lost', 'communityLogin')
+  await app.tap('登录')
+  await expect(page.getByText('连接超时,请稍后重试')).toBeVisible()
+  await app.tap('登录')
+  await app.isAt('pages/index/home')
+})
+
+test('a registration whose answer hangs is found out by the next tap', async ({ app, page, server }) => {
+  await app.open('pages/user/simple_reg/simple_reg')
+  await fillRegistration(app, page, newPhone)
+  await server.weatherOnce('replyHanging', 'family_register')
+  await app.tap('立即注册')
+  await app.stopWaiting()
+  await app.tap('立即注册')
+  await page.getByRole('dialog', { name: '注册成功!' }).getByRole('button', { name: '取消' }).click()
+  await app.isAt('pages/index/home')
+})
+
+test('a registration that was left ends without a question on another page', async ({
+  app,
+  page,
+  server,
+}) => {
+  await app.open('pages/user/simple_reg/simple_reg')
+  await fillRegistration(app, page, newPhone)
+  await server.weatherOnce('replyHanging', 'family_register')
+  await app.tap('立即注册')
+  await app.tap('返回')
+  await app.pass(130)
+  await app.isAnswered()
+  await expect(page.getByRole('dialog')).toHaveCount(0)
+  await expect(app.top.getByText('注册/登录有惊喜哦！')).toBeVisible()
+})
+
 test('a newcomer registers and arrives home signed in', async ({ app, page, server }) => {
   await app.open('pages/login/login')
   await app.tap('注册')
@@ -216,6 +333,63 @@ test('WeChat signs in once a phone number is bound to it', async ({ app, page })
   await app.isAt('pages/index/home')
 })
 
+test('a newcomer from WeChat registers on the way, and binds although answers are lost', async ({
+  app,
+  page,
+  server,
+}) => {
+  await app.open('pages/login/loginPwd')
+  await app.tap('微信登录')
+  await page.getByRole('button', { name: '允许' }).click()
+  await app.isAt('pages/login/verifyPhone')
+  await getCode(app, page, '13900139001')
+  await app.tap('确定')
+  await app.isAt('pages/user/simple_reg/simple_reg')
+  const number = app.top.getByPlaceholder('请输入手机号码')
+  await expect(number).toHaveValue('13900139001')
+
+  await fillRegistration(app, page, newPhone)
+  await server.weatherOnce('replyLost', 'family_register')
+  await app.tap('立即注册')
+  await app.isAt('pages/login/verifyPhone')
+  await expect(number).toHaveValue(newPhone)
+  await expect(app.top.getByPlaceholder('请输入验证码')).toBeEmpty()
+  await expect(app.top.getByRole('button', { name: '获取验证码' })).toBeEnabled({ timeout: 1000 })
+
+  await getCode(app, page, newPhone)
+  await server.weatherOnce('replyLost', 'reqUserWxloginbind')
+  await app.tap('确定')
+  await app.isAt('pages/index/home')
+})
+
+test('no link brings what a page must have proved, and a reload keeps it', async ({ app, page }) => {
+  await app.signInAs('王秀兰')
+  const links = [
+    'verifyPhone?openId=stranger',
+    'verifyPhone?openId=stranger&vouched=true',
+    'initPwd?type=back',
+  ]
+  for (const link of links) {
+    for (const open of [
+      () => page.goto(`/#/pages/login/${link}`),
+      () => startAt(page, `pages/login/${link}`),
+    ]) {
+      await open()
+      await expect(page).toHaveURL(/#\/pages\/index\/home$/)
+      await app.isAt('pages/index/home')
+    }
+  }
+
+  await app.open('pages/login/loginPwd')
+  await app.tap('微信登录')
+  await page.getByRole('button', { name: '允许' }).click()
+  await app.isAt('pages/login/verifyPhone')
+  await page.reload()
+  await getCode(app, page, phone)
+  await app.tap('确定')
+  await expect(page.getByText('绑定成功')).toBeVisible()
+})
+
 test('on an iPhone WeChat is offered beside the code, and leaves an existing password alone', async ({
   app,
   page,
@@ -234,7 +408,11 @@ test('on an iPhone WeChat is offered beside the code, and leaves an existing pas
   expect(signIns).toHaveLength(1)
 })
 
-test('a forgotten password is replaced by code, and the new one signs in', async ({ app, page, server }) => {
+test('a forgotten password is replaced by code, also by a server that is late, and the new one signs in', async ({
+  app,
+  page,
+  server,
+}) => {
   await app.open('pages/login/loginPwd')
   await app.tap('忘记密码')
   await app.fill({ 请输入手机号码: newPhone })
@@ -243,9 +421,10 @@ test('a forgotten password is replaced by code, and the new one signs in', async
   await getCode(app, page, phone)
   await app.fill({ '设置新密码 (8-20位)': 'sunshine88' })
 
-  await server.weatherOnce('refusing', '9053/tamsel-general/app/user/forgetPwd')
+  await server.weatherOnce('late', '9053/tamsel-general/app/user/forgetPwd')
   await app.tap('提交')
   await expect(page.getByText('连接超时，请稍后重试')).toBeVisible()
+  await app.pass(20)
   await app.tap('提交')
   await app.isAt('pages/login/find-success')
   await app.tap('登录')

@@ -42,3 +42,15 @@ test.describe('as another family', () => {
     await expect(app.top.locator('tbody tr')).toHaveCount(0)
   })
 })
+
+test.describe('signed out', () => {
+  test.use({ signedInAs: '' })
+
+  test('the records offer the sign-in, and arrive after it', async ({ app }) => {
+    await chooseInmate(app)
+    await app.tap('行政奖惩')
+    await app.tap('去登录')
+    await app.finishSignIn()
+    await expect(app.top.locator('tbody tr')).toHaveCount(2)
+  })
+})

@@ -7,6 +7,7 @@ const newPhone = '13900139000'
 const withoutMoney = '13800138001'
 const code = '123456'
 
+const oldPhonePage = 'pages/myPackage/modify-info/mod-phone1'
 const safety = 'pages/myPackage/user_safe/user_safe'
 
 const tapRow = (app: App, name: string) => app.top.getByText(name, { exact: true }).click()
@@ -14,6 +15,10 @@ const isAsked = (page: Page, text: string) =>
   expect(page.getByRole('dialog').filter({ hasText: text })).toBeVisible()
 const answer = (page: Page, name: string) =>
   page.getByRole('dialog').getByRole('button', { name, exact: true }).click()
+
+/** Only a phone whose meeting module is signed in hears the call. */
+const isCalled = (app: App) =>
+  app.tell('sandbox:call', { type: '', meetingId: 'm', meetingPwd: 'p', recordId: 'r' })
 
 const passwordOf = async (server: { look: (part: string) => Promise<unknown> }, own: string) => {
   const accounts = (await server.look('accounts')) as { phone: string; password: string }[]
@@ -50,20 +55,62 @@ test('a new password signs the family out, and signs it in again', async ({ app,
   await app.signIn({ password: 'sunshine88' })
 })
 
-test('a new password whose reply is lost is no success, and is not sent again by itself', async ({
+async function changePassword(app: App) {
+  await app.open('pages/myPackage/reset-psd/reset-psd')
+  await app.tap('获取验证码')
+  await app.fill({ 请输入短信验证码: code, 请输入旧密码: 'family2026', '请输入8-20位密码': 'sunshine88' })
+  await app.tap('确认')
+}
+
+test('a new password whose reply is lost is tried out, and not sent again', async ({ app, page, server }) => {
+  const sent = app.countRequests('/modifyPwd')
+  await server.weatherOnce('replyLost', 'mod_user_pwd')
+  await changePassword(app)
+  await expect(page.getByText('修改成功')).toBeVisible()
+  await app.isAt('pages/login/login')
+  expect(sent).toHaveLength(1)
+})
+
+test('whoever leaves a hanging change stays where they are, and visits still ring', async ({
   app,
   page,
   server,
 }) => {
-  await app.open('pages/myPackage/reset-psd/reset-psd')
-  await app.tap('获取验证码')
-  await app.fill({ 请输入短信验证码: code, 请输入旧密码: 'family2026', '请输入8-20位密码': 'sunshine88' })
-  const sent = app.countRequests('/modifyPwd')
-  await server.weatherOnce('replyLost', 'mod_user_pwd')
-  await app.tap('确认')
+  await server.weatherOnce('replyHanging', 'mod_user_pwd')
+  await changePassword(app)
+  await app.tap('返回')
+  await app.pass(130)
+  await app.isAnswered()
+  await app.pass(2)
+  await app.isAt('pages/index/home')
+  await page.reload()
+  await isCalled(app)
+})
+
+test('an old stored password is told, and after signing in again visits ring', async ({
+  app,
+  page,
+  server,
+}) => {
+  await server.weatherOnce('late', 'mod_user_pwd')
+  await changePassword(app)
   await expect(page.getByText('网络连接失败')).toBeVisible()
-  await app.isAt('pages/myPackage/reset-psd/reset-psd')
-  expect(sent).toHaveLength(1)
+  await app.back()
+  await app.pass(20)
+  const tries = app.countRequests('/appLogin')
+  await page.reload()
+  await isAsked(page, '登录已失效')
+  await answer(page, '稍后')
+  await app.pass(3 * minute)
+  await expect(app.top.getByText('登录已失效')).toBeVisible()
+  await page.reload()
+  await answer(page, '重新登录')
+  expect(tries).toHaveLength(1)
+
+  await app.finishSignIn({ password: 'sunshine88' })
+  await app.isAt('pages/index/home')
+  await expect(app.top.getByText('登录已失效')).toBeHidden()
+  await isCalled(app)
 })
 
 test('the reading size makes texts grow, by tap and by drag, and outlives a sign-out', async ({
@@ -141,6 +188,9 @@ test('without a network nobody is told that their photo changes are used up', as
   await app.open('pages/user/register/family-identity')
   await expect(page.getByText('查询实名认证信息失败')).toBeVisible()
   await expect(app.top.getByText('更换次数已用完')).toBeHidden()
+  await server.weatherOnce('hanging', 'reqAppRealNamehas')
+  await app.tap('更换')
+  await app.stopWaiting()
   await app.tap('更换')
   await isAsked(page, '是否确认更改人像照片')
 })
@@ -224,12 +274,12 @@ test.describe('without money or visits', () => {
   })
 })
 
-test('a new phone number is proved by two codes, and signs in from then on', async ({
+test('a new phone number is proved by two codes, also when the answer hangs', async ({
   app,
   page,
   server,
 }) => {
-  await app.open('pages/myPackage/modify-info/mod-phone1')
+  await app.open(oldPhonePage)
   await app.tap('获取验证码')
   await expect(page.getByText('发送验证码成功')).toBeVisible()
   await app.fill({ 请输入短信验证码: '999999' })
@@ -255,33 +305,60 @@ test('a new phone number is proved by two codes, and signs in from then on', asy
   await expect(failure).toBeVisible()
   expect(await passwordOf(server, newPhone)).toBeUndefined()
 
-  await app.pass(2)
-  await expect(failure).toBeHidden()
-  await server.weatherOnce('replyLost', 'update_phone')
-  await app.tap('提交')
-  await expect(failure).toBeVisible()
-  await app.isAt('pages/myPackage/modify-info/mod-phone2')
-
+  await app.pass(60)
   await page.reload()
-  await app.fill({ 请输入新手机号: newPhone })
+  await app.top.getByRole('button', { name: '手机号归属地' }).click()
+  await page.getByRole('button', { name: '+852' }).click()
+  await app.fill({ 请输入新手机号: '61234567' })
   await app.tap('获取验证码')
   await app.fill({ 请输入短信验证码: code })
+  await server.weatherOnce('lost', 'checkSmsCode')
+  await app.tap('提交')
+  await expect(failure).toBeVisible()
+
   const meetingSignIn = page.waitForRequest(/getCloudroomInfor/)
+  await server.weatherOnce('replyHanging', 'update_phone')
+  await app.tap('提交')
+  await app.stopWaiting()
   await app.tap('提交')
   await expect(page.getByText('手机号码修改成功')).toBeVisible()
   await app.isAt('pages/myPackage/my-info/my-info')
-  await expect(app.top.getByText(newPhone)).toBeVisible()
+  await expect(app.top.getByText('85261234567')).toBeVisible()
   await meetingSignIn
-
-  await app.signIn({ phone: newPhone })
+  expect(await passwordOf(server, '85261234567')).toBe('family2026')
 })
 
-test('nobody takes over an account by its identity number', async ({ app, page, server }) => {
-  await app.open('pages/myPackage/modify-info/mod-phone2', { phone })
+test('a change of number that the server makes late is noticed', async ({ app, page, server }) => {
+  await app.open(oldPhonePage)
+  await app.tap('获取验证码')
+  await app.fill({ 请输入短信验证码: code })
+  await app.tap('下一步')
   await app.fill({ 请输入新手机号: newPhone })
   await app.tap('获取验证码')
   await app.fill({ 请输入短信验证码: code })
+  await server.weatherOnce('late', 'update_phone')
   await app.tap('提交')
-  await expect(page.getByText('请先验证旧手机号码')).toBeVisible()
-  expect(await passwordOf(server, phone)).toBe('family2026')
+  await expect(page.getByText('连接超时，请稍后重试')).toBeVisible()
+  await app.pass(70)
+  await isAsked(page, '登录已失效')
+})
+
+test('no link passes over the proof of the old number, or names another one', async ({ app, page }) => {
+  await page.goto(`/#/pages/myPackage/modify-info/mod-phone2?phone=${phone}`)
+  await app.isAt(oldPhonePage)
+  await app.open(oldPhonePage, { phone: newPhone })
+  await expect(app.top.getByPlaceholder('旧手机号码')).toHaveValue(phone)
+})
+
+test.describe('signed out', () => {
+  test.use({ signedInAs: '' })
+
+  test('the change of number offers the sign-in, and goes on after it', async ({ app, page }) => {
+    await app.open(oldPhonePage)
+    await app.tap('去登录')
+    await app.finishSignIn()
+    await app.isAt(oldPhonePage)
+    await app.tap('获取验证码')
+    await expect(page.getByText('发送验证码成功')).toBeVisible()
+  })
 })

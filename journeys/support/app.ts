@@ -64,6 +64,13 @@ export class App {
     return pressBackButton(this.page)
   }
 
+  /** Taps the button that the wait box shows after a while. */
+  async stopWaiting() {
+    await expect(this.page.locator('.wait-box')).toBeVisible()
+    await this.pass(4)
+    await this.page.getByRole('button', { name: '不再等待' }).click()
+  }
+
   /** Waits until the server has answered all that the app has asked, except what the weather holds up. */
   async isAnswered() {
     const awaited = async () => {
@@ -110,6 +117,14 @@ export class App {
     // Whoever has signed in has tapped, and the back button goes by that.
     await this.page.mouse.click(0, 0)
     await this.isAnswered()
+  }
+
+  /** On the sign-in page that the app has opened. */
+  async finishSignIn({ phone = '13800138000', password = 'family2026' } = {}) {
+    await this.tap('账号密码登录')
+    await this.top.getByText('我已阅读并同意').click()
+    await this.fill({ 请输入手机号码: phone, 请输入密码: password })
+    await this.tap('登录')
   }
 
   /** Types number and password into the sign-in page. */

@@ -1,15 +1,25 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { nextTick } from 'vue'
 import { openPage, relaunch, replacePage } from '@/core/pages'
-import { phttp } from '@/core/server'
+import { askServer, http5 } from '@/core/server'
 import { store } from '@/core/store'
 import { appLeaves, appReturns } from '@/platform/foreground'
 import { MeetingModule } from '@/platform/meetingModule'
 import { postNotice } from '@/platform/notices'
+import { announcements } from '@/ui/dialog/announce'
 import { keepMeetingSignedIn } from './meeting'
 
-vi.mock('@/core/pages', () => ({ openPage: vi.fn(), relaunch: vi.fn(), replacePage: vi.fn() }))
-vi.mock('@/core/server', () => ({ phttp: vi.fn(), olderTable: {} }))
+vi.mock('@/core/pages', () => ({
+  openPage: vi.fn(),
+  relaunch: vi.fn(),
+  replacePage: vi.fn(),
+  topRoute: vi.fn(),
+}))
+vi.mock('@/core/server', async (original) => ({
+  ...(await original<object>()),
+  askServer: vi.fn(),
+  http5: vi.fn(),
+}))
 vi.mock('@/platform/notices', () => ({ postNotice: vi.fn() }))
 vi.mock('@/platform/meetingModule', () => {
   const names = ['init', 'isLogin', 'setAddress', 'setFamilyId', 'login', 'meetingLogout', 'registerCallback']
@@ -27,7 +37,8 @@ vi.mocked(MeetingModule.registerCallback).mockImplementation((name, answer) => {
 keepMeetingSignedIn()
 const report = (name: string, payload: object) => answers.get(name)?.(payload)
 
-async function signIn(phone: string) {
+async function signIn(phone: string, password = 'secret') {
+  store.pwd = password
   store.familyinfo = { id: `id-${phone}`, phone }
   await vi.advanceTimersByTimeAsync(0)
 }
@@ -38,17 +49,17 @@ beforeEach(async () => {
   await nextTick()
   vi.clearAllMocks()
   vi.mocked(MeetingModule.isLogin).mockResolvedValue(false)
-  vi.mocked(phttp).mockResolvedValue({ status: 1, code: 200, message: '', result: server })
+  vi.mocked(askServer).mockResolvedValue({ status: 1, code: 200, message: '', result: server })
 })
 afterEach(() => void vi.useRealTimers())
 
 describe('signing in', () => {
   it('tries again every 20 seconds until the server answers, and then no more', async () => {
-    vi.mocked(phttp).mockRejectedValueOnce('offline').mockRejectedValueOnce('offline')
+    vi.mocked(askServer).mockRejectedValueOnce('offline').mockRejectedValueOnce('offline')
     await signIn('1')
     expect(store.ywlogin).toBe('no')
     await vi.advanceTimersByTimeAsync(19_999)
-    expect(phttp).toHaveBeenCalledTimes(1)
+    expect(askServer).toHaveBeenCalledTimes(1)
     await vi.advanceTimersByTimeAsync(20_001)
     expect(MeetingModule.login).toHaveBeenCalledExactlyOnceWith({
       server: 'meet:443',
@@ -58,21 +69,32 @@ describe('signing in', () => {
       authPswd: 'b',
     })
     await vi.advanceTimersByTimeAsync(60_000)
-    expect(phttp).toHaveBeenCalledTimes(3)
+    expect(askServer).toHaveBeenCalledTimes(3)
   })
 
   it('ends with the account: no retry after a sign-out, and no call for the one before', async () => {
-    vi.mocked(phttp).mockRejectedValueOnce('offline')
+    vi.mocked(askServer).mockRejectedValueOnce('offline')
     await signIn('1')
     store.resetState()
     await vi.advanceTimersByTimeAsync(30_000)
-    expect(phttp).toHaveBeenCalledTimes(1)
+    expect(askServer).toHaveBeenCalledTimes(1)
 
     await signIn('2')
     vi.mocked(MeetingModule.isLogin).mockResolvedValue(true)
     await signIn('3')
     expect(MeetingModule.meetingLogout).toHaveBeenCalledOnce()
     expect(logins()).toEqual(['family_2', 'family_3'])
+  })
+
+  it('is not undone by an attempt that hung and fails after the next has worked', async () => {
+    vi.mocked(askServer).mockReturnValueOnce(new Promise((_, fail) => setTimeout(fail, 120_000, 'timeout')))
+    await signIn('11')
+    appLeaves()
+    appReturns()
+    await vi.advanceTimersByTimeAsync(3500)
+    report('loginSuccess', {})
+    await vi.advanceTimersByTimeAsync(120_000)
+    expect(store.ywlogin).toBe('yes')
   })
 
   it('is looked after when the app returns, and left alone while it lasts', async () => {
@@ -86,6 +108,57 @@ describe('signing in', () => {
     }
     expect(logins()).toEqual(['family_4', 'family_4'])
     expect(MeetingModule.meetingLogout).not.toHaveBeenCalled()
+  })
+})
+
+describe('when the server refuses the stored password', () => {
+  const refused = (code?: number) => ({ status: 0, code })
+  const noAnswer = { errMsg: 'timeout' }
+  const newAppLogin = vi.mocked(http5)
+
+  async function liveFor(minutes: number) {
+    for (let passed = 0; passed < minutes; passed++) {
+      appLeaves()
+      appReturns()
+      await vi.advanceTimersByTimeAsync(60_000)
+    }
+  }
+  beforeEach(() => void vi.mocked(askServer).mockRejectedValue(refused()))
+
+  it.each([
+    ['is wrong', refused(4), 1],
+    ['has no account any more', refused(601), 1],
+    ['holds', undefined, 0],
+  ])('it is asked about once, and people hear of it unless it holds: it %s', async (_, failure, told) => {
+    if (failure) newAppLogin.mockRejectedValue(failure)
+    else
+      newAppLogin.mockResolvedValue({ status: 1, code: 200, message: '', result: { data: { id: 'id-6' } } })
+    await signIn('6')
+    await liveFor(20)
+    expect(newAppLogin).toHaveBeenCalledOnce()
+    expect(announcements).toHaveLength(told)
+  })
+
+  it.each([
+    ['no answer', '7', noAnswer],
+    ['a locked account', '8', refused(3)],
+  ])('%s is no refusal: it is asked again after minutes', async (_, phone, failure) => {
+    newAppLogin.mockRejectedValueOnce(failure).mockRejectedValue(refused(4))
+    await signIn(phone)
+    await liveFor(4)
+    expect([newAppLogin.mock.calls.length, announcements.length]).toEqual([1, 0])
+    await liveFor(20)
+    expect([newAppLogin.mock.calls.length, announcements.length]).toEqual([2, 1])
+  })
+
+  it('nothing is asked about the blank of a sign-in by WeChat, or when the network fails', async () => {
+    await signIn('9', ' ')
+    await liveFor(2)
+    vi.mocked(askServer).mockRejectedValue(noAnswer)
+    await signIn('10')
+    await liveFor(2)
+    expect(newAppLogin).not.toHaveBeenCalled()
+    expect(announcements).toHaveLength(0)
   })
 })
 

@@ -1,11 +1,13 @@
 import { watch } from 'vue'
 import { showToast } from '@/core/notices'
-import { openPage, type Route, relaunch, replacePage } from '@/core/pages'
-import { olderTable, phttp } from '@/core/server'
+import { openPage, type Route, relaunch, replacePage, topRoute } from '@/core/pages'
+import { askServer, isRefusal, olderTable } from '@/core/server'
 import { globalData, store } from '@/core/store'
+import { checkStoredCredentials } from '@/features/account'
 import { onForeground } from '@/platform/foreground'
 import { type CallEnd, type IncomingCall, MeetingModule } from '@/platform/meetingModule'
 import { postNotice } from '@/platform/notices'
+import { announce } from '@/ui'
 import { letOtherPhoneRegister } from './pushAddress'
 
 const afterReturn = 3500
@@ -22,7 +24,11 @@ const endScreens: Record<string, Route> = {
   hotline: 'pages/video/pay/hangup_hotline',
 }
 
-let attempt = 0
+let timer = 0
+/** Counts the attempts, since one that hangs may end long after the next. */
+let attempts = 0
+/** Wrong passwords lock the account: a row of refusals asks about the stored one once. */
+let hasAsked = false
 /** Whose sign-in the module holds; unknown after a start of the app. */
 let signedInPhone = store.familyinfo.phone
 
@@ -31,15 +37,37 @@ export function keepMeetingSignedIn() {
   registerCallbacks()
   onForeground(() => signInLater(afterReturn))
   watch(
-    () => store.familyinfo.phone,
-    (phone) => phone && void signIn(),
+    [() => store.familyinfo.phone, () => store.pwd],
+    ([phone]) => {
+      hasAsked = false
+      attempts++
+      if (phone) void signIn()
+    },
+    { immediate: true },
+  )
+  watch(
+    () => store.areCredentialsOld,
+    (areOld) => areOld && void askToSignInAgain(),
     { immediate: true },
   )
 }
 
+/** Home's card goes on saying it. */
+async function askToSignInAgain() {
+  if (topRoute()?.startsWith('pages/login/')) return
+  const msg = '您的密码或手机号已变更，请重新登录，否则将无法接听视讯来电'
+  const isWilling = await announce({
+    title: '登录已失效',
+    msg,
+    cancelLabel: '稍后',
+    successLabel: '重新登录',
+  })
+  if (isWilling) await openPage('pages/login/login', { type: 'back' })
+}
+
 function signInLater(wait: number) {
-  window.clearTimeout(attempt)
-  attempt = window.setTimeout(() => store.familyinfo.phone && void signIn(), wait)
+  window.clearTimeout(timer)
+  timer = window.setTimeout(() => store.familyinfo.phone && void signIn(), wait)
 }
 
 interface MeetingServer {
@@ -49,7 +77,8 @@ interface MeetingServer {
 }
 
 async function signIn() {
-  window.clearTimeout(attempt)
+  window.clearTimeout(timer)
+  const own = ++attempts
   try {
     await MeetingModule.init()
     const { phone = '', id = '' } = store.familyinfo
@@ -59,8 +88,13 @@ async function signIn() {
     }
     signedInPhone = phone
     store.ywlogin = 'ing'
-    const { result } = await phttp<MeetingServer>(olderTable.getCloudroomInfor, {}, 'GET', phone, store.pwd)
-    if (phone !== store.familyinfo.phone) return
+    const { result } = await askServer<MeetingServer>(
+      olderTable.getCloudroomInfor,
+      {},
+      { by: 'http2', method: 'GET' },
+    )
+    if (own !== attempts) return
+    hasAsked = store.areCredentialsOld = false
     await MeetingModule.setAddress(globalData.cityName)
     await MeetingModule.setFamilyId(id)
     const user = `family_${phone}`
@@ -71,9 +105,13 @@ async function signIn() {
       authAccount: result.authAcnt,
       authPswd: result.authPswd,
     })
-  } catch {
+  } catch (failure) {
+    if (own !== attempts) return
     store.ywlogin = 'no'
     signInLater(afterFailure)
+    if (hasAsked || !isRefusal(failure)) return
+    hasAsked = true
+    void checkStoredCredentials()
   }
 }
 

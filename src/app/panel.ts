@@ -1,7 +1,7 @@
 import { openPage, relaunch } from '@/core/pages'
 import { tellFailure } from '@/core/server'
 import { store } from '@/core/store'
-import { askForCode, signIn, signInByCode } from '@/features/account'
+import { askForCode, signInByCode, signInByPassword } from '@/features/account'
 import { onPhone } from '@/platform/device'
 
 /** The code that the stand-in server sends to everybody. */
@@ -14,7 +14,7 @@ export function followPanel() {
     event.preventDefault()
     const { phone, password } = (event as CustomEvent<{ phone: string; password: string }>).detail
     try {
-      if (password) await signIn(phone, password)
+      if (password) await signInByPassword(phone, password)
       else await askForCode(phone).then(() => signInByCode(phone, everyCode))
       await relaunch('pages/index/home', { noloadExecution: 'yes' })
     } catch (failure) {

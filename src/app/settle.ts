@@ -1,5 +1,6 @@
 import { events } from '@/core/events'
 import { store } from '@/core/store'
+import { prepareAccounts } from '@/features/home'
 import { device, lockPortrait, restartApp } from '@/platform/device'
 import { installedApps, watchInstalledApps } from '@/platform/installedApps'
 import { MeetingModule } from '@/platform/meetingModule'
@@ -15,6 +16,7 @@ export function settleIn() {
   answerEvents()
   void lockPortrait()
   void watchInstalledApps()
+  prepareAccounts()
   followPushes(pushesAllowed)
   followVisitCalls()
   followPanel()

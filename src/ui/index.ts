@@ -13,10 +13,9 @@ export { default as DialogBox } from './dialog/DialogBox.vue'
 export { default as DialogHost } from './dialog/DialogHost.vue'
 export { ask, popupAlter, popupAlterHtml } from './dialog/dialogs'
 export { default as Sheet } from './dialog/Sheet.vue'
-export { phoneDigits } from './fields/digits'
 export { default as PasswordField } from './fields/PasswordField.vue'
 export { default as PhoneField } from './fields/PhoneField.vue'
-export { type PhonePrefix, phoneToSend } from './fields/phonePrefix'
+export { type PhonePrefix, phoneToSend, readPrefix } from './fields/phonePrefix'
 export { default as SmsCodeField } from './fields/SmsCodeField.vue'
 export type { SendCode } from './fields/useSmsCode'
 export { default as FormScreen } from './forms/FormScreen.vue'
@@ -28,6 +27,7 @@ export {
   passes,
   pause,
   phoneProblems,
+  type TypedPhone,
   tellSent,
   usePhone,
 } from './forms/form'
@@ -60,6 +60,7 @@ export { default as Loading } from './states/Loading.vue'
 export { loadingPopup } from './states/loadingPopup'
 export { default as NoData } from './states/NoData.vue'
 export { default as RecordView } from './states/RecordView.vue'
+export { default as SignedInOnly } from './states/SignedInOnly.vue'
 export { default as StateView } from './states/StateView.vue'
 export { default as VzLoading } from './states/VzLoading.vue'
 export { default as ArticleCard } from './text/ArticleCard.vue'

@@ -6,7 +6,7 @@ const cases: [(text: string) => boolean, string, string[], string[]][] = [
     isPhoneNumber,
     'phone numbers',
     ['13800138000', '+8613800138000', '+85291234567', '0912345678', '612345'],
-    ['12800138000', '13800138000a', '1380013800', ''],
+    ['12800138000', '13800138000a', '1380013800', '1366123456', '13612345', ''],
   ],
   [
     isPassword,
@@ -36,7 +36,11 @@ const cases: [(text: string) => boolean, string, string[], string[]][] = [
 
 it.each(cases)('%o tells %s from others', (check, _, right, wrong) => {
   expect(right.filter((text) => !check(text))).toEqual([])
-  expect(wrong.filter(check)).toEqual([])
+  expect(wrong.filter((text) => check(text))).toEqual([])
+})
+
+it('asks for eleven digits on the mainland only', () => {
+  expect(['+86', '+853'].map((prefix) => isPhoneNumber('13612345', prefix))).toEqual([false, true])
 })
 
 it('says what is wrong with a telephone number, and nothing about an empty one', () => {

@@ -1,5 +1,11 @@
-/** A number of the mainland, Hong Kong, Macau or Taiwan; a country's prefix may stand before it. */
-export const isPhoneNumber = (text: string) => /1[3-9]\d{9}$|[69]\d{7}$|09\d{8}$|6\d{5}$/.test(text)
+/**
+ * A number of the mainland, Hong Kong, Macau or Taiwan, as typed behind `prefix`. Only its end counts, so a mainland number
+ * that lacks a digit could pass for one of the others: its length is looked at as well.
+ */
+export function isPhoneNumber(text: string, prefix = '+86') {
+  if (prefix === '+86' && text.startsWith('1') && text.length !== 11) return false
+  return /1[3-9]\d{9}$|[69]\d{7}$|09\d{8}$|6\d{5}$/.test(text)
+}
 
 /** 8 to 20 letters, digits and symbols, of more than one kind. */
 export const isPassword = (text: string) =>

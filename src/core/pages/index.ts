@@ -20,3 +20,4 @@ export { goBack, openPage, openPath, relaunch, replacePage, switchTab, topRoute 
 export { default as TabPane } from './TabPane.vue'
 export { setTabBarCount, tabBar } from './tabBar'
 export type { Pages, Query, Route, TabRoute } from './types'
+export { onVouched, vouched } from './vouched'

@@ -14,12 +14,16 @@ export function carried(query: Query = {}): Query {
 
 export const isRoute = (text: string): text is Route => Object.prototype.hasOwnProperty.call(routes, text)
 
+/** Marks a query as the app's own; it is taken out of every path that comes as text. */
+export const ownSeal = 'vouched'
+
 /** Reads a path such as "/pages/index/wangye?url=…", as pushes, banners and the address bar bring it. */
 export function readPath(text: string): { route: Route; query: Query } | undefined {
   const cut = text.indexOf('?')
   const route = (cut < 0 ? text : text.slice(0, cut)).trim().replace(/^\/+/, '')
   if (!isRoute(route)) return undefined
-  const pairs = cut < 0 ? [] : [...new URLSearchParams(text.slice(cut + 1))]
+  const pairs =
+    cut < 0 ? [] : [...new URLSearchParams(text.slice(cut + 1))].filter(([name]) => name !== ownSeal)
   return { route, query: Object.fromEntries(pairs.map(([name, value]) => [name, readValue(value)])) }
 }
 

@@ -5,7 +5,7 @@ import { endpointTable } from './endpoints'
 import { phonePostCode, verificationCode } from './sms'
 import { transfer, transferForm } from './transport'
 
-vi.mock('@/core/notices', () => ({ showToast: vi.fn() }))
+vi.mock('@/core/notices', async (original) => ({ ...(await original<object>()), showToast: vi.fn() }))
 vi.mock('@/core/store', () => ({ store: { familyinfo: { id: 'family-1', phone: '13800138000' } } }))
 vi.mock('@/platform/device', () => ({ onPhone: false, device: {} }))
 vi.mock('./transport', () => ({ transfer: vi.fn(), transferForm: vi.fn() }))

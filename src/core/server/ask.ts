@@ -1,17 +1,18 @@
 import { store } from '@/core/store'
-import { http1, http2, http5, httpbd } from './request'
+import { http1, http2, http5, httpbd, httpOfFamily } from './request'
 import type { Data, Endpoint, RequestOptions } from './types'
 
 const byPassword = { http1, http2, httpbd }
 
 export interface AskOptions extends RequestOptions {
   /** The request function that serves the endpoint; the micro-services' unless another is named. */
-  by?: 'http5' | keyof typeof byPassword
+  by?: 'http5' | 'http' | keyof typeof byPassword
 }
 
 /** Asks as the signed-in family, in the way in which the service knows it. Posts, unless `method` says otherwise. */
 export function askServer<T = unknown>(endpoint: Endpoint, data: Data = {}, options: AskOptions = {}) {
   const { by = 'http5', method = 'POST', ...others } = options
+  if (by === 'http') return httpOfFamily<T>(endpoint, data, { method, ...others })
   const { id, phone } = store.familyinfo
   return by === 'http5'
     ? http5<T>(endpoint, data, { method, ...others }, id)

@@ -2,6 +2,7 @@ import { beforeEach, describe, expect, test, vi } from 'vitest'
 import { isMasked, shownWait } from '@/core/notices/waits'
 import { store } from '@/core/store'
 import { agreementText } from './agreement'
+import { askServer } from './ask'
 import { strEnc } from './cipher'
 import { endpointTable } from './endpoints'
 import { isRefusal, messageOf } from './failure'
@@ -46,6 +47,12 @@ describe('each request function: address, method and headers', () => {
   const { http, http1, http2, http3, http4, http5, httpbd, httpJk, httpWQ, ajax, phttp } = server
   test.each([
     ['http', () => http('a.do'), 'GET /server/8643/a.do', { 'Content-Type': form, encrypt: '', ...client }],
+    [
+      'http, as the family',
+      () => askServer('a.do', {}, { by: 'http', method: 'GET' }),
+      'GET /server/8643/a.do',
+      { 'Content-Type': form, encrypt: '', authorization: 'family-1', ...client },
+    ],
     ['http1', () => http1('a', {}, {}, '138', 'secret'), 'GET /server/8943/a', { ...byPassword, ...client }],
     [
       'http2',

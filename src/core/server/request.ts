@@ -28,6 +28,11 @@ interface Service {
 
 const asForm = (encrypt: Mode): Headers => ({ 'Content-Type': form, encrypt })
 
+const asFamilysForm = (encrypt: Mode, { family = '' }: Caller): Headers => ({
+  ...asForm(encrypt),
+  authorization: family,
+})
+
 const byPassword = (encrypt: Mode, { phone = '', password = '' }: Caller): Headers => ({
   'Content-Type': json,
   SYS_SIGN: 'APP',
@@ -45,6 +50,7 @@ const byFamily = (encrypt: Mode, { family }: Caller): Headers => ({
 
 const functions = {
   http: { port: ports.http_base, headers: asForm, mode: '' },
+  httpOfFamily: { port: ports.http_base, headers: asFamilysForm, mode: '' },
   http1: { port: ports.http1, headers: byPassword },
   http2: { port: ports.http2, headers: byPassword },
   httpbd: { port: ports.httpbd, headers: byPassword },
@@ -105,6 +111,8 @@ const ofFamily =
 
 /** The older form services. */
 export const http = anonymous('http')
+/** The same for what is the family's alone: they hear who asks. */
+export const httpOfFamily = ofFamily('httpOfFamily')
 /** Banners. */
 export const http4 = anonymous('http4')
 /** Articles, notices and updates. */

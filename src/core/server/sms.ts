@@ -1,4 +1,4 @@
-import { showToast } from '@/core/notices'
+import { givenUp, showToast, whileLoading } from '@/core/notices'
 import { store } from '@/core/store'
 import { endpointTable } from './endpoints'
 import { http5 } from './request'
@@ -16,11 +16,12 @@ const plain = (phone: string) => phone.replace(/^\+(86)?/, '')
 const post = <T>(endpoint: string, data: Phone & { code?: string }) =>
   http5<T>(endpoint, { ...data, phone: plain(data.phone) }, { method: 'POST' }, store.familyinfo.id)
 
-/** Sends an SMS code. Says itself why none was sent, and rejects. */
+/** Sends an SMS code, which can be given up. Says itself why none was sent, and rejects. */
 export async function phonePostCode({ phone, type }: Phone) {
   try {
-    return await post(endpointTable.sendCommonCode, { phone, type })
+    return await whileLoading(() => post(endpointTable.sendCommonCode, { phone, type }))
   } catch (failure) {
+    if (failure === givenUp) throw failure
     const { status, result, message } = failure as Failure
     const refusal = status === 0 && (result || message)
     showToast(typeof refusal === 'string' ? refusal : '连接超时，请稍后重试')

@@ -23,6 +23,8 @@ export const fields = {
   familyname: reset(''),
   pwd: reset(''),
   password: reset(''),
+  /** The server no longer takes the stored number and password, so that no visit rings. */
+  areCredentialsOld: reset(false),
   faceImage: reset(''),
   registerImage: reset(''),
   isConfirm: reset(false),

@@ -5,7 +5,7 @@ import { tellSent } from '@/ui'
 const sender = (type: 'reg' | 10, refusal: (message: string) => string) => (phone: string) =>
   tellSent(
     async () => {
-      const options = { method: 'POST', isLoading: true, mask: true }
+      const options = { method: 'POST' }
       const reply = await http5<{ flag?: string }>(endpointTable.sendRegCode, { phone, type }, options)
       return reply.result?.flag === '0' ? refusal(reply.message) : undefined
     },

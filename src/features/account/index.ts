@@ -1,2 +1,10 @@
 export { enterCommunity } from './community'
-export { askForCode, signIn, signInByCode, signOut } from './session'
+export {
+  type Credentials,
+  changeHolds,
+  checkStoredCredentials,
+  replaceCredentials,
+  storedCredentials,
+} from './credentials'
+export { askForCode, signInByCode, signInByPassword, signOut } from './session'
+export { useAccountChange } from './useAccountChange'

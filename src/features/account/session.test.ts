@@ -1,6 +1,8 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest'
+import { givenUp } from '@/core/notices'
+import { giveUpWaiting } from '@/core/notices/waits'
 import { store } from '@/core/store'
-import { enter, familyByWechat, signInByCode } from './session'
+import { type Family, familyByWechat, signIn, signInByCode, signOut } from './session'
 
 const answer = vi.hoisted(() => vi.fn())
 vi.mock('@/core/server', async (original) => ({
@@ -14,6 +16,8 @@ const community = (status: number, message?: string) => ({
   status: 1,
   result: { status, message, data: { communityUserId: 'community-1' } },
 })
+
+const enter = (family: Family, password?: string) => signIn(async () => ({ family, password }))
 
 beforeEach(() => {
   store.resetState()
@@ -42,6 +46,24 @@ describe('entering', () => {
     answer.mockRejectedValue({ errMsg: 'offline' })
     await expect(enter(family)).rejects.toEqual({ message: '连接超时,请稍后重试' })
     expect(store.familyinfo).toEqual({})
+  })
+
+  test.each([
+    ['was given up', giveUpWaiting, undefined],
+    ['a sign-out has overtaken', signOut, undefined],
+    ['another has overtaken', () => enter({ id: 'family-2' }), 'family-2'],
+  ])('stores nothing of a late answer to one that %s', async (_, meanwhile, id) => {
+    answer.mockResolvedValue(community(1))
+    let answerLate = () => {}
+    const late = new Promise<void>((resolve) => {
+      answerLate = resolve
+    })
+    const outcome = signIn(() => late.then(() => ({ family }))).catch((failure) => failure)
+    await meanwhile()
+    answerLate()
+    expect(await outcome).toBe(givenUp)
+    await new Promise((later) => setTimeout(later))
+    expect(store.familyinfo.id).toBe(id)
   })
 
   test('leaves nothing of another account that was still signed in', async () => {

@@ -1,3 +1,4 @@
+import { givenUp, whileLoading } from '@/core/notices'
 import { accepted, endpointTable, http5, httpbd, messageOf, type Reply } from '@/core/server'
 import { type FamilyInfo, store } from '@/core/store'
 import { MeetingModule } from '@/platform/meetingModule'
@@ -10,7 +11,7 @@ const post = { method: 'POST' }
 /** The code services want these headers and no others. */
 const byCode = { ...post, header: { 'Content-Type': 'application/json;charset=UTF-8', SYS_SIGN: 'APP' } }
 
-async function familyByPassword(phone: string, password: string): Promise<Family> {
+export async function familyByPassword(phone: string, password: string): Promise<Family> {
   const credentials = { phone, password }
   const reply = accepted(await http5<{ data: Family }>(endpointTable.newAppLogin, credentials, post))
   return reply.result.data
@@ -22,7 +23,7 @@ export async function askForCode(phone: string) {
   return status !== 2
 }
 
-async function familyByCode(phone: string, code: string): Promise<Family> {
+export async function familyByCode(phone: string, code: string): Promise<Family> {
   const { result } = await httpbd<{ familyinfo: Family }>(endpointTable.verifyLogin, { phone, code }, byCode)
   if (!result?.familyinfo) throw { message: '连接超时，请稍后重试' }
   return { ...result.familyinfo, password: result.familyinfo.password || '' }
@@ -39,34 +40,56 @@ export async function familyByWechat(openid: string): Promise<Family | undefined
   }
 }
 
+interface Proved {
+  family: Family
+  /** For the services that ask for it; a sign-in by WeChat brings none. */
+  password?: string
+}
+
 /** Signs the same person in to the community; without its answer nobody is signed in at all. */
-export async function enter(family: Family, password = '') {
-  const { phone = '', id, name = '' } = family
-  const { account, isFrozen, message } = await enterCommunity(phone, id).catch((failure) => {
+async function withCommunity({ family, password }: Proved) {
+  const community = await enterCommunity(family.phone ?? '', family.id).catch((failure) => {
     throw { message: messageOf(failure, '连接超时,请稍后重试') }
   })
-  if (store.familyinfo.id && store.familyinfo.id !== id) store.resetState()
+  return { family, password, ...community }
+}
+
+/** Counts sign-ins and sign-outs: only the last one holds. */
+let turn = 0
+
+/**
+ * Signs in the family that `find` proves. Nothing is stored before all answers are there, so people can give it up and
+ * try again; it then fails with `givenUp`, as it does when another sign-in or a sign-out has overtaken it.
+ */
+export async function signIn(find: () => Promise<Proved>) {
+  const own = ++turn
+  const found = await whileLoading(() => find().then(withCommunity), { title: '正在登录' })
+  if (own !== turn) throw givenUp
+  const { family, password, account, isFrozen, message } = found
+  if (store.familyinfo.id && store.familyinfo.id !== family.id) store.resetState()
   if (account) store.userinfo = account
-  store.familyphone = phone
+  store.familyphone = family.phone ?? ''
   store.familyinfo = family
   store.password = password || ' '
   store.pwd = store.password
-  store.familyname = name
+  store.familyname = family.name ?? ''
+  store.areCredentialsOld = false
   return { isFrozen, message, hasNoPassword: family.password === '' }
 }
-export type Entered = Awaited<ReturnType<typeof enter>>
+export type Entered = Awaited<ReturnType<typeof signIn>>
 
-/** Signs in without a page. */
-export const signIn = async (phone: string, password: string) =>
-  enter(await familyByPassword(phone, password), password)
+export const signInByPassword = (phone: string, password: string) =>
+  signIn(async () => ({ family: await familyByPassword(phone, password), password }))
 
-export async function signInByCode(phone: string, code: string) {
-  const family = await familyByCode(phone, code)
-  return enter(family, family.password)
-}
+export const signInByCode = (phone: string, code: string, prove = familyByCode) =>
+  signIn(async () => {
+    const family = await prove(phone, code)
+    return { family, password: family.password }
+  })
 
 /** Nobody waits for the meeting module, which signs out by itself. */
 export function signOut() {
+  turn++
   store.resetState()
   const signedOut = () => {
     store.ywlogin = 'no'

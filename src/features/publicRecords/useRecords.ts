@@ -1,5 +1,6 @@
-import { onLoad, onPullDownRefresh, onReachBottom } from '@/core/pages'
-import { endpointTable, http, tellFailure } from '@/core/server'
+import { watch } from 'vue'
+import { onPullDownRefresh, onReachBottom } from '@/core/pages'
+import { askServer, endpointTable, tellFailure } from '@/core/server'
 import { store } from '@/core/store'
 import { usePagedList } from '@/core/use'
 import type { RecordKind } from './kinds'
@@ -14,12 +15,10 @@ const pageSize = 10
 
 async function find(action: string, code: string, pageNo: number) {
   const data = { filter: { code, status: 'P' }, params: { pageNo, pageSize } }
-  // The records are the family's alone, so the server hears who asks.
-  const header = { authorization: store.familyinfo.id ?? '' }
-  const { result } = await http<Records | null>(
+  const { result } = await askServer<Records | null>(
     endpointTable.affairs_do,
     { action, json: { data } },
-    { header },
+    { by: 'http', method: 'GET' },
   )
   return { rows: result?.rows ?? [], pageCount: result?.params?.totalPage ?? 0 }
 }
@@ -28,7 +27,7 @@ async function find(action: string, code: string, pageNo: number) {
 export function useRecords({ action }: RecordKind) {
   const list = usePagedList(async (page) => {
     const [inmate] = store.perinfo
-    if (!action || !inmate?.code) return { rows: [], pageCount: 0 }
+    if (!action || !inmate?.code || !store.familyinfo.id) return { rows: [], pageCount: 0 }
     try {
       return await find(action, inmate.code, page)
     } catch (failure) {
@@ -37,7 +36,14 @@ export function useRecords({ action }: RecordKind) {
     }
   })
 
-  onLoad(list.refresh)
+  watch(
+    () => store.familyinfo.id,
+    () => {
+      list.rows.value = []
+      void list.refresh()
+    },
+    { immediate: true },
+  )
   onPullDownRefresh(list.refresh)
   onReachBottom(list.more)
   return list

@@ -6,6 +6,9 @@ export const phonePrefixes = [
 ] as const
 export type PhonePrefix = (typeof phonePrefixes)[number]['name']
 
+/** For a prefix that has travelled as text. */
+export const readPrefix = (text?: string) => phonePrefixes.find(({ name }) => name === text)?.name ?? '+86'
+
 /** The number as the server knows it, from what was typed and the prefix shown. */
 export const phoneToSend = (phone: string, prefix: PhonePrefix) =>
   prefix === '+86' ? phone : prefix.slice(1) + phone

@@ -25,6 +25,11 @@ export async function passes(check: () => Promise<string | undefined>, otherwise
   }
 }
 
+export interface TypedPhone {
+  typed: string
+  prefix: PhonePrefix
+}
+
 /** The phone row of a form: what was typed, and the number as the server knows it. */
 export function usePhone() {
   const typed = ref('')
@@ -33,7 +38,7 @@ export function usePhone() {
     typed,
     prefix,
     number: computed(() => phoneToSend(typed.value, prefix.value)),
-    isValid: computed(() => isPhoneNumber(typed.value)),
+    isValid: computed(() => isPhoneNumber(typed.value, prefix.value)),
   })
 }
 
@@ -54,10 +59,10 @@ export const during = <T>(prompt: string, work: () => Promise<T>) => whileSendin
 
 export const pause = (milliseconds: number) => new Promise((end) => setTimeout(end, milliseconds))
 
-/** Asks for a code, which the server may refuse with a text, and tells what came of it. */
+/** Asks for a code, which the server may refuse with a text, and tells what came of it. It can be given up. */
 export async function tellSent(send: () => Promise<string | undefined>, sent: string, otherwise: string) {
   try {
-    const refusal = await send()
+    const refusal = await whileLoading(send)
     showToast(refusal ?? sent)
     return refusal === undefined
   } catch (failure) {

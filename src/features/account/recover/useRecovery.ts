@@ -1,30 +1,39 @@
 import { computed, reactive } from 'vue'
 import { isPassword } from '@/core/format'
-import { relaunch } from '@/core/pages'
-import { http5, tellFailure } from '@/core/server'
-import { store } from '@/core/store'
+import { relaunch, useGoOn, useInSight } from '@/core/pages'
+import { askServer, tellFailure } from '@/core/server'
 import { useAction } from '@/core/use'
-import { codeProblem, complain, during, newPasswordProblems, phoneProblems, usePhone } from '@/ui'
+import { codeProblem, complain, newPasswordProblems, phoneProblems, usePhone } from '@/ui'
 import { sendRecoveryCode } from '../codes'
+import { credentialsHold } from '../credentials'
 import { endpoints } from '../endpoints'
+import { useAccountChange } from '../useAccountChange'
 
-const setNewPassword = (data: { password: string; phone: string; verifyCode: string }) =>
-  http5(endpoints.forgetPwd, data, { method: 'POST' }, store.familyinfo.id)
+interface Recovery {
+  password: string
+  phone: string
+  verifyCode: string
+}
 
 export function useRecovery() {
   const phone = usePhone()
   const form = reactive({ code: '', password: '' })
   const passwordProblems = () => newPasswordProblems(form.password, '请输入新密码')
+  const goOn = useGoOn()
+  const isInSight = useInSight()
+
+  const recovery = useAccountChange({
+    prompt: '正在提交',
+    send: (wish: Recovery) => askServer(endpoints.forgetPwd, wish),
+    // Whoever has left may be trying passwords by now, and needs the few tries that there are.
+    holds: async (wish) => (isInSight() ? credentialsHold(wish) : undefined),
+    onMade: () => goOn(() => relaunch('pages/login/find-success')),
+    onFailed: (failure) => tellFailure(failure, '连接超时，请稍后重试'),
+  })
 
   const { run: submit, busy } = useAction(async () => {
     if (complain(...phoneProblems(phone), codeProblem(form.code), ...passwordProblems())) return
-    const data = { password: form.password, phone: phone.number, verifyCode: form.code }
-    try {
-      await during('正在提交', () => setNewPassword(data))
-    } catch (failure) {
-      return tellFailure(failure, '连接超时，请稍后重试')
-    }
-    await relaunch('pages/login/find-success')
+    await recovery.submit({ password: form.password, phone: phone.number, verifyCode: form.code })
   })
 
   return {

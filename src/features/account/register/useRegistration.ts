@@ -1,24 +1,44 @@
-import { reactive, ref } from 'vue'
+import { reactive } from 'vue'
 import { showToast } from '@/core/notices'
-import { goBack, onLoad, openPage, relaunch, topRoute, useGoOn } from '@/core/pages'
+import { handBack, onLoad, openPage, relaunch, topRoute, useGoOn } from '@/core/pages'
 import { endpointTable, http5, tellFailure } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction } from '@/core/use'
-import { ask, codeProblem, complain, during, newPasswordProblems, pause, phoneProblems, usePhone } from '@/ui'
+import {
+  ask,
+  codeProblem,
+  complain,
+  newPasswordProblems,
+  pause,
+  phoneProblems,
+  readPrefix,
+  type TypedPhone,
+  usePhone,
+} from '@/ui'
 import { sendRegistrationCode } from '../codes'
-import { signIn } from '../session'
+import { credentialsHold } from '../credentials'
+import { signInByPassword } from '../session'
+import { useAccountChange } from '../useAccountChange'
+import { registeredPhone } from './registered'
 
 const own = 'pages/user/simple_reg/simple_reg'
+
+interface Registration {
+  account: { password: string; phone: string; verifyCode: string }
+  asTyped: TypedPhone
+}
 
 export function useRegistration() {
   const phone = usePhone()
   const form = reactive({ code: '', password: '', again: '', hasAgreed: false })
-  /** The number whose account exists already, so that a second tap does not register it again. */
-  const registered = ref('')
+  /** The account that exists already, so that a second tap does not register it again. */
+  let registered: Registration | undefined
   const goOn = useGoOn()
   let type = ''
   onLoad((query) => {
     type = query.type ?? ''
+    phone.typed = query.phone ?? ''
+    phone.prefix = readPrefix(query.prefix)
   })
 
   const againProblems = () =>
@@ -35,31 +55,34 @@ export function useRegistration() {
     [!form.hasAgreed, '请同意Tamsel用户协议和隐私协议'] as const,
   ]
 
-  const { run: submit, busy } = useAction(async () => {
-    if (complain(...problems())) return
-    try {
-      if (registered.value !== phone.number) await register()
-    } catch (failure) {
-      return tellFailure(failure, '连接超时，请稍后重试')
-    }
-    if (type === 'wechat') {
-      showToast('注册成功!')
-      return goOn(goBack)
-    }
-    const next = { title: '注册成功!', msg: '可继续进行实人认证', successLabel: '实人认证' }
-    await signInAndGoOn(await ask(next))
+  const registration = useAccountChange({
+    send: ({ account }: Registration) => http5(endpointTable.family_register, account, { method: 'POST' }),
+    holds: ({ account }) => credentialsHold(account),
+    onMade(made) {
+      registered = made
+      store.isNewRegister = true
+      return goOn(() => welcome(made))
+    },
+    onFailed: (failure) => tellFailure(failure, '连接超时，请稍后重试'),
   })
 
-  async function register() {
-    const account = { password: form.password, phone: phone.number, verifyCode: form.code }
-    await http5(endpointTable.family_register, account, { method: 'POST', isLoading: true, mask: true })
-    registered.value = phone.number
-    store.isNewRegister = true
+  const { run: submit, busy } = useAction(async () => {
+    if (complain(...problems())) return
+    const { typed, prefix, number } = phone
+    if (registered?.account.phone === number) return welcome(registered)
+    const account = { password: form.password, phone: number, verifyCode: form.code }
+    await registration.submit({ account, asTyped: { typed, prefix } })
+  })
+
+  async function welcome(made: Registration) {
+    if (type === 'wechat') return handBack(registeredPhone, made.asTyped)
+    const toFaceCheck = await ask({ title: '注册成功!', msg: '可继续进行实人认证', successLabel: '实人认证' })
+    await goOn(() => signInAndGoOn(made, toFaceCheck))
   }
 
-  async function signInAndGoOn(toFaceCheck: boolean) {
+  async function signInAndGoOn({ account }: Registration, toFaceCheck: boolean) {
     try {
-      await during('正在登录', () => signIn(phone.number, form.password))
+      await signInByPassword(account.phone, account.password)
     } catch (failure) {
       return tellFailure(failure, '网络连接失败')
     }

@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { goBack, onLoad, openPage, relaunch, useGoOn } from '@/core/pages'
+import { goBack, onLoad, openPage, relaunch, useGoOn, vouched } from '@/core/pages'
 import { ask } from '@/ui'
 import type { Entered } from '../session'
 
@@ -24,12 +24,13 @@ export function useArrival({ pages, pop, asksFirstPassword }: Way) {
       type.value === 'back' ? goBack(pages) : relaunch('pages/index/home', { noloadExecution: 'yes', pop }),
     )
 
-  async function arrive({ isFrozen, message, hasNoPassword }: Entered) {
-    if (isFrozen) await ask({ msg: message, successLabel: '确定' })
-    if (asksFirstPassword && hasNoPassword)
-      await goOn(() => openPage('pages/login/initPwd', { type: type.value }))
-    else await leave()
-  }
+  const arrive = ({ isFrozen, message, hasNoPassword }: Entered) =>
+    goOn(async () => {
+      if (isFrozen) await ask({ msg: message, successLabel: '确定' })
+      if (asksFirstPassword && hasNoPassword)
+        await goOn(() => openPage('pages/login/initPwd', vouched({ type: type.value })))
+      else await leave()
+    })
 
   return { type, arrive, leave }
 }

@@ -1,10 +1,13 @@
 import { ref } from 'vue'
 import { events } from '@/core/events'
 import { showToast } from '@/core/notices'
-import { goBack, onLoad, openPage, useGoOn } from '@/core/pages'
+import { goBack, onChosen, onVouched, openPage, useGoOn } from '@/core/pages'
 import { api, messageOf, type Reply } from '@/core/server'
 import { useAction } from '@/core/use'
-import { during, tellSent, usePhone } from '@/ui'
+import { tellSent, usePhone } from '@/ui'
+import { registeredPhone } from '../register/registered'
+import { familyByWechat } from '../session'
+import { useAccountChange } from '../useAccountChange'
 
 declare module '@/core/events' {
   interface AppEvents {
@@ -16,13 +19,34 @@ declare module '@/core/events' {
 const notRegistered = 202
 const refused = 203
 
+interface Binding {
+  phone: string
+  openId: string
+  code: string
+}
+
+const isBound = ({ openId, phone }: Binding) =>
+  familyByWechat(openId).then(
+    (family) => family?.phone === phone,
+    () => undefined,
+  )
+
 export function useBindPhone() {
   const phone = usePhone()
   const code = ref('')
   const goOn = useGoOn()
   let openId = ''
-  onLoad((query) => {
+  onVouched((query) => {
     openId = query.openId ?? ''
+  })
+
+  /** Grows when the code that was sent no longer works, so that a new one can be had at once. */
+  const round = ref(0)
+  onChosen(registeredPhone, (registered) => {
+    Object.assign(phone, registered)
+    code.value = ''
+    round.value++
+    showToast('注册成功，请重新获取验证码完成绑定', { duration: 4000 })
   })
 
   const sendCode = () =>
@@ -32,25 +56,33 @@ export function useBindPhone() {
       '发送验证码失败',
     )
 
-  const { run: submit, busy } = useAction(async () => {
-    const wish = { phone: phone.number, openId, code: code.value }
-    try {
-      await during('正在绑定', () => api.common.bind_wx_openid(wish))
-    } catch (failure) {
-      return explain(failure as Partial<Reply>)
-    }
-    showToast('绑定成功')
-    events.emit('autoLogin', { openId })
-    await goOn(goBack)
+  const binding = useAccountChange({
+    prompt: '正在绑定',
+    send: (wish: Binding) => api.common.bind_wx_openid(wish),
+    holds: isBound,
+    onMade: () =>
+      goOn(() => {
+        showToast('绑定成功')
+        events.emit('autoLogin', { openId })
+        return goBack()
+      }),
+    onFailed: (failure) => goOn(() => explain(failure as Partial<Reply>)),
   })
+  const { run: submit, busy } = useAction(() =>
+    binding.submit({ phone: phone.number, openId, code: code.value }),
+  )
 
   function explain(failure: Partial<Reply>) {
     if (failure.code !== notRegistered) {
       return showToast(failure.code === refused ? messageOf(failure, '绑定失败') : '绑定失败')
     }
     showToast('该手机未注册，请先注册')
-    return goOn(() => openPage('pages/user/simple_reg/simple_reg', { type: 'wechat' }))
+    return openPage('pages/user/simple_reg/simple_reg', {
+      type: 'wechat',
+      phone: phone.typed,
+      prefix: phone.prefix,
+    })
   }
 
-  return { phone, code, sendCode, submit, busy }
+  return { phone, code, round, sendCode, submit, busy }
 }

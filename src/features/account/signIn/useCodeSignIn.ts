@@ -1,14 +1,16 @@
 import { ref } from 'vue'
 import { tellFailure } from '@/core/server'
 import { useAction } from '@/core/use'
-import { codeProblem, complain, during, phoneProblems, tellSent, usePhone } from '@/ui'
+import { codeProblem, complain, phoneProblems, tellSent, usePhone } from '@/ui'
 import { askForCode, signInByCode } from '../session'
+import { codeProof } from './codeProof'
 import { useArrival } from './useArrival'
 import { useWechat } from './useWechat'
 
 export function useCodeSignIn() {
   const phone = usePhone()
   const code = ref('')
+  const prove = codeProof()
   const { arrive } = useArrival({ pages: 2, asksFirstPassword: true })
   const wechat = useWechat(arrive, { onAndroid: false })
 
@@ -22,7 +24,7 @@ export function useCodeSignIn() {
   const { run: submit, busy } = useAction(async () => {
     if (complain(...phoneProblems(phone), codeProblem(code.value))) return
     try {
-      await arrive(await during('正在登录', () => signInByCode(phone.number, code.value)))
+      await arrive(await signInByCode(phone.number, code.value, prove))
     } catch (failure) {
       tellFailure(failure, '连接超时，稍后重试')
     }

@@ -1,9 +1,9 @@
 import { ref } from 'vue'
 import { showToast } from '@/core/notices'
-import { messageOf, type Reply } from '@/core/server'
+import { type Reply, tellFailure } from '@/core/server'
 import { useAction } from '@/core/use'
-import { complain, during, phoneProblems, usePhone } from '@/ui'
-import { signIn } from '../session'
+import { complain, phoneProblems, usePhone } from '@/ui'
+import { signInByPassword } from '../session'
 import { useArrival } from './useArrival'
 import { type LockReply, useLock } from './useLock'
 import { useWechat } from './useWechat'
@@ -30,7 +30,7 @@ export function usePasswordSignIn(asksAgreement: boolean) {
     }
     if (complain(...phoneProblems(phone), [!password.value.trim(), '请输入密码'])) return
     try {
-      await arrive(await during('正在登录', () => signIn(phone.number, password.value)))
+      await arrive(await signInByPassword(phone.number, password.value))
     } catch (failure) {
       explain(failure as Refusal)
     }
@@ -39,7 +39,7 @@ export function usePasswordSignIn(asksAgreement: boolean) {
   function explain(failure: Refusal) {
     if (failure.code === locked) lock.begin(failure.result)
     else if (failure.code === noPassword) showToast('请使用验证码登录，该账号未设置登录密码！')
-    else showToast(messageOf(failure, failure.result?.message || '连接超时，请稍后重试'))
+    else tellFailure(failure, failure.result?.message || '连接超时，请稍后重试')
   }
 
   return {

@@ -1,16 +1,18 @@
 import { ref } from 'vue'
 import { events } from '@/core/events'
 import { showToast, whileLoading } from '@/core/notices'
-import { onShow, onUnload, openPage } from '@/core/pages'
+import { onShow, onUnload, openPage, useGoOn, vouched } from '@/core/pages'
 import { api, tellFailure } from '@/core/server'
 import { useAction } from '@/core/use'
 import { type WechatUser, wechatBinding } from '@/platform/binding'
 import { device } from '@/platform/device'
-import { during } from '@/ui'
-import { type Entered, enter, familyByWechat } from '../session'
+import { type Entered, familyByWechat, signIn } from '../session'
+
+const notBound = Symbol('not bound')
 
 /** Signing in with WeChat. On iPhones the server says whether it may be offered at all. */
 export function useWechat(arrive: (entered: Entered) => Promise<void>, { onAndroid = true } = {}) {
+  const goOn = useGoOn()
   const isOffered = ref(onAndroid && device.platform === 'android')
 
   onShow(async () => {
@@ -23,20 +25,22 @@ export function useWechat(arrive: (entered: Entered) => Promise<void>, { onAndro
     }
   })
 
-  const { run: signIn } = useAction(async () => {
+  const { run: start } = useAction(async () => {
     const user = await wechatBinding().catch((failure) => void showToast(failure?.message || '登录失败'))
-    if (user) await signInAs(user)
+    if (user) await goOn(() => signInAs(user))
   })
 
   async function signInAs(user: WechatUser) {
     try {
-      const entered = await during('正在登录', async () => {
+      const entered = await signIn(async () => {
         const family = await familyByWechat(user.openid)
-        return family && enter(family)
+        if (!family) throw notBound
+        return { family }
       })
-      await (entered ? arrive(entered) : bindPhone(user))
+      await arrive(entered)
     } catch (failure) {
-      tellFailure(failure, '连接超时，请稍后重试')
+      if (failure === notBound) await goOn(() => bindPhone(user))
+      else tellFailure(failure, '连接超时，请稍后重试')
     }
   }
 
@@ -46,9 +50,12 @@ export function useWechat(arrive: (entered: Entered) => Promise<void>, { onAndro
   onUnload(() => stopWaiting())
 
   function bindPhone({ openid, nickname }: WechatUser) {
-    stopWaiting = events.once('autoLogin', ({ openId }) => void signInAs({ openid: openId, nickname }))
-    return openPage('pages/login/verifyPhone', { openId: openid, nickName: nickname })
+    stopWaiting = events.once(
+      'autoLogin',
+      ({ openId }) => void goOn(() => signInAs({ openid: openId, nickname })),
+    )
+    return openPage('pages/login/verifyPhone', vouched({ openId: openid, nickName: nickname }))
   }
 
-  return { isOffered, signIn }
+  return { isOffered, signIn: start }
 }

@@ -2,6 +2,8 @@ import { askServer, endpointTable } from '@/core/server'
 import { store } from '@/core/store'
 import { device } from '@/platform/device'
 
+export const missing = (what: string) => (failure: unknown) => console.warn(`${what} did not arrive`, failure)
+
 interface Code {
   content: string
 }

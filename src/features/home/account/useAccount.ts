@@ -6,11 +6,9 @@ import { latestOnly } from '@/core/use'
 import { linkedUnits } from '@/features/units'
 import { isRealNamed } from '../realName'
 import { statusCard } from '../screen/statusCard'
-import { keepCityName, keepPlace } from '../start/place'
+import { keepPlace } from '../start/place'
 import { countMessages } from './community'
-import { divideWallet, keepRelations, keepVideoTelephone } from './facts'
-
-const missing = (what: string) => (failure: unknown) => console.warn(`${what} did not arrive`, failure)
+import { missing } from './facts'
 
 /** What home knows about the family and keeps for the pages behind it. */
 export function useAccount() {
@@ -35,16 +33,10 @@ export function useAccount() {
 
   watch(
     () => store.familyinfo.id,
-    (id) => {
+    () => {
       hasUnits.value = undefined
       hasApplied.value = undefined
-      if (!id) return
-      void keepCityName()
-      keepRelations().catch(missing('The relations'))
-      keepVideoTelephone().catch(missing('The service number'))
-      divideWallet().catch(missing('The division of the wallet'))
     },
-    { immediate: true },
   )
 
   function refresh() {
@@ -63,6 +55,7 @@ export function useAccount() {
   const card = computed(() =>
     statusCard({
       isSignedIn: Boolean(store.familyinfo.phone),
+      areCredentialsOld: store.areCredentialsOld,
       isRealNamed: isRealNamed(),
       hasUnits: hasUnits.value,
       hasApplied: hasApplied.value,

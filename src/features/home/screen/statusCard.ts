@@ -2,6 +2,7 @@ import type { Route } from '@/core/pages'
 
 export interface Facts {
   isSignedIn: boolean
+  areCredentialsOld?: boolean
   isRealNamed: boolean
   /** Undefined until the server has answered. */
   hasUnits?: boolean
@@ -18,9 +19,11 @@ export interface StatusCard {
 }
 
 /** The one thing that stands between the family and its calls. */
-export function statusCard({ isSignedIn, isRealNamed, hasUnits, hasApplied, meeting }: Facts) {
+export function statusCard(facts: Facts) {
+  const { isSignedIn, areCredentialsOld = false, isRealNamed, hasUnits, hasApplied, meeting } = facts
   const cards: [boolean, StatusCard][] = [
     [!isSignedIn, { text: '注册/登录有惊喜哦！', button: '开始使用', route: 'pages/login/login' }],
+    [areCredentialsOld, { text: '登录已失效', button: '重新登录', route: 'pages/login/login' }],
     [
       !isRealNamed,
       { text: '此账号未进行实人认证', button: '实人认证', route: 'pages/first_used/new_real_name' },

@@ -1,10 +1,17 @@
 import { computed, reactive } from 'vue'
 import { showToast } from '@/core/notices'
-import { replacePage } from '@/core/pages'
-import { endpointTable, http5, phonePostCode, tellFailure } from '@/core/server'
+import { replacePage, useGoOn, useInSight } from '@/core/pages'
+import { askServer, endpointTable, phonePostCode, tellFailure } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction } from '@/core/use'
-import { signOut } from '@/features/account'
+import {
+  type Credentials,
+  changeHolds,
+  replaceCredentials,
+  signOut,
+  storedCredentials,
+  useAccountChange,
+} from '@/features/account'
 import { complain, pause } from '@/ui'
 
 interface Change {
@@ -13,17 +20,28 @@ interface Change {
   newPwd: string
 }
 
-/** The service wants the plain path: its body is not enciphered. */
-const change = (data: Change) =>
-  http5(
-    endpointTable.mod_user_pwd.url,
-    data,
-    { method: 'POST', isLoading: true, mask: true },
-    store.familyinfo.id,
-  )
-
 export function usePasswordChange() {
   const form = reactive<Change>({ verifyCode: '', oldPwd: '', newPwd: '' })
+  const goOn = useGoOn()
+  const isInSight = useInSight()
+
+  const passwordChange = useAccountChange({
+    // The service wants the plain path: its body is not enciphered.
+    send: ({ change }: { change: Change; before: Credentials }) =>
+      askServer(endpointTable.mod_user_pwd.url, change),
+    holds: ({ change, before }) => changeHolds(before, { password: change.newPwd }),
+    async onMade({ change, before }) {
+      // Whoever has left the page stays signed in, with the new password.
+      if (!replaceCredentials(before, { password: change.newPwd })) return
+      showToast(isInSight() ? '修改成功' : '密码修改成功')
+      await pause(1000)
+      await goOn(() => {
+        signOut()
+        return replacePage('pages/login/login')
+      })
+    },
+    onFailed: (failure) => tellFailure(failure, '网络连接失败'),
+  })
 
   const { run: handleChange, busy } = useAction(async () => {
     const { verifyCode, oldPwd, newPwd } = form
@@ -34,15 +52,7 @@ export function usePasswordChange() {
       [newPwd === oldPwd, '新旧密码一致,请重新输入'],
     )
     if (hasProblem) return
-    try {
-      await change({ verifyCode, oldPwd, newPwd })
-    } catch (failure) {
-      return tellFailure(failure, '网络连接失败')
-    }
-    showToast('修改成功')
-    await pause(1000)
-    signOut()
-    await replacePage('pages/login/login')
+    await passwordChange.submit({ change: { verifyCode, oldPwd, newPwd }, before: storedCredentials() })
   })
 
   return {

@@ -1,4 +1,4 @@
-import { toRef } from 'vue'
+import { ref, toRef } from 'vue'
 import { givenUp, showToast, whileLoading } from '@/core/notices'
 import { onLoad } from '@/core/pages'
 import { endpointTable, http } from '@/core/server'
@@ -18,19 +18,23 @@ function ask() {
 /** Whether a unit knows the signed-in family member. The outcome is kept for the pages that need to know it. */
 export function useUnitCheck() {
   const confirmWith = toRef(store, 'isConfirm')
+  /** People have stopped waiting: the outcome is not known. */
+  const isGivenUp = ref(false)
 
   const { run: familyConfirm, busy: isAsking } = useAction(async () => {
+    isGivenUp.value = false
     try {
       const { result } = await whileLoading(ask, { title: '身份验证中...' })
       if (!result) return
       confirmWith.value = ['1', '2'].includes(String(result.status))
     } catch (failure) {
-      if (failure === givenUp) return
+      isGivenUp.value = failure === givenUp
+      if (isGivenUp.value) return
       confirmWith.value = false
     }
     showToast(confirmWith.value ? '验证成功' : '验证失败')
   })
   onLoad(familyConfirm)
 
-  return { confirmWith, isAsking }
+  return { confirmWith, isAsking, isGivenUp, familyConfirm }
 }

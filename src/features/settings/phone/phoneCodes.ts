@@ -1,6 +1,5 @@
-import { showToast, whileSending } from '@/core/notices'
-import { endpointTable, http, verificationCode } from '@/core/server'
-import { tellSent } from '@/ui'
+import { askServer, endpointTable, http, isRefusal } from '@/core/server'
+import { passes, tellSent } from '@/ui'
 
 /** The codes for a change of number, as the service that checks them knows them. */
 const type = '8'
@@ -11,7 +10,6 @@ export const sendCode = (phone: string) =>
       const { result, message } = await http<{ status?: number | string }>(
         endpointTable.send_update_phone_sms,
         { phone },
-        { isLoading: true, mask: true },
       )
       return String(result?.status) === '1' ? undefined : message || '验证码发送失败'
     },
@@ -19,10 +17,14 @@ export const sendCode = (phone: string) =>
     '连接超时，请稍后重试',
   )
 
-export async function isCodeRight(phone: string, code: string) {
-  const isRight = await whileSending(() => verificationCode({ phone, code, type }))
-  if (!isRight) showToast('验证码有误，请重新输入')
-  return isRight
-}
+/** A check that gets no answer does not call the code wrong. */
+export const isCodeRight = (phone: string, code: string) =>
+  passes(async () => {
+    const { status } = await askServer(endpointTable.checkSmsCode, { phone, type, code }).catch((failure) => {
+      if (isRefusal(failure)) return { status: 0 }
+      throw failure
+    })
+    return status ? undefined : '验证码有误，请重新输入'
+  }, '连接超时，请稍后重试')
 
 export const isCodeFull = (code: string) => code.length > 3

@@ -1,50 +1,68 @@
 import { computed, ref } from 'vue'
-import { isPhoneNumber } from '@/core/format'
 import { showToast } from '@/core/notices'
-import { onLoad, openPage, useGoOn } from '@/core/pages'
-import { endpointTable, http, tellFailure } from '@/core/server'
+import { onVouched, openPage, replacePage, useGoOn } from '@/core/pages'
+import { askServer, endpointTable, tellFailure } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction } from '@/core/use'
-import { pause } from '@/ui'
+import {
+  type Credentials,
+  changeHolds,
+  replaceCredentials,
+  storedCredentials,
+  useAccountChange,
+} from '@/features/account'
+import { pause, usePhone } from '@/ui'
 import { isCodeRight } from './phoneCodes'
 
+interface NewPhone {
+  phone: string
+  code: string
+  before: Credentials
+}
+
 /** The service changes the number of whoever asks, and wants to see that both numbers are theirs. */
-function change(phone: string, code: string) {
-  const { id = '', idcard: idCard } = store.familyinfo
-  const options = { isLoading: true, mask: true, header: { authorization: id } }
-  return http(endpointTable.update_phone, { idCard, phone, code }, options)
+function send({ phone, code }: NewPhone) {
+  const data = { idCard: store.familyinfo.idcard, phone, code }
+  return askServer(endpointTable.update_phone, data, { by: 'http', method: 'GET' })
 }
 
 export function useNewPhone() {
   const goOn = useGoOn()
   const old_phone = ref('')
-  const new_phone = ref('')
+  const new_phone = usePhone()
   const verify = ref('')
 
-  onLoad((query) => {
-    old_phone.value = query.phone || store.familyinfo.phone || ''
-  })
+  onVouched(
+    ({ phone = '' }) => {
+      old_phone.value = phone
+    },
+    () => replacePage('pages/myPackage/modify-info/mod-phone1'),
+  )
 
   /** Empty once the new number can be used. */
   const inputTips = computed(() => {
-    if (!new_phone.value) return '* 请输入新手机号码'
-    if (!isPhoneNumber(new_phone.value)) return '* 请输入正确的手机号码'
-    return new_phone.value === old_phone.value ? '* 新手机号码不能与旧手机号码相同' : ''
+    if (!new_phone.typed) return '* 请输入新手机号码'
+    if (!new_phone.isValid) return '* 请输入正确的手机号码'
+    return new_phone.number === old_phone.value ? '* 新手机号码不能与旧手机号码相同' : ''
+  })
+
+  const phoneChange = useAccountChange({
+    send,
+    holds: ({ phone, before }) => changeHolds(before, { phone }),
+    async onMade({ phone, before }, reply) {
+      if (!replaceCredentials(before, { phone })) return
+      showToast(reply?.message || '手机号码修改成功')
+      await pause(1000)
+      await goOn(() => openPage('pages/myPackage/my-info/my-info'))
+    },
+    onFailed: (failure) => tellFailure(failure, '连接超时，请稍后重试'),
   })
 
   const { run: updatePhone, busy } = useAction(async () => {
-    const phone = new_phone.value
-    if (!(await isCodeRight(phone, verify.value))) return
-    try {
-      const { message } = await change(phone, verify.value)
-      store.familyinfo = { ...store.familyinfo, phone }
-      store.familyphone = phone
-      showToast(message || '修改成功')
-    } catch (failure) {
-      return tellFailure(failure, '连接超时，请稍后重试')
-    }
-    await pause(1000)
-    await goOn(() => openPage('pages/myPackage/my-info/my-info'))
+    const wish = { phone: new_phone.number, code: verify.value, before: storedCredentials() }
+    // An unanswered change may have used its code up.
+    if (phoneChange.isUnanswered(wish) || (await isCodeRight(wish.phone, wish.code)))
+      await goOn(() => phoneChange.submit(wish))
   })
 
   return { new_phone, verify, inputTips, updatePhone, busy }

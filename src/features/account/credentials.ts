@@ -1,0 +1,75 @@
+import type { Failure } from '@/core/server'
+import { store } from '@/core/store'
+import { pause } from '@/ui'
+import { familyByPassword } from './session'
+
+export interface Credentials {
+  /** The account that they must open, where it matters: another one may have the same password. */
+  id?: string
+  phone: string
+  /** A blank after a sign-in without one. */
+  password: string
+}
+
+export function storedCredentials(): Credentials {
+  const { id, phone = '' } = store.familyinfo
+  return { id, phone, password: store.pwd }
+}
+
+const areStored = (credentials: Credentials) =>
+  JSON.stringify(credentials) === JSON.stringify(storedCredentials())
+
+/** No such account, no password, or another one. A locked account says nothing about its password. */
+const refusals = [0, 2, 4, 601]
+
+/** Whether they sign in; nothing when the server has not said. A no counts towards the account's lock. */
+export async function credentialsHold({ id, phone, password }: Credentials) {
+  if (!password.trim()) return undefined
+  try {
+    const family = await familyByPassword(phone, password)
+    return !id || family.id === id
+  } catch (failure) {
+    return refusals.includes((failure as Failure).code ?? -1) ? false : undefined
+  }
+}
+
+/** Keeps what the server has changed. Answers false, and keeps nothing, when that sign-in has ended meanwhile. */
+export function replaceCredentials(before: Credentials, changed: Partial<Credentials>) {
+  if (!areStored(before)) return false
+  const { phone, password } = { ...before, ...changed }
+  store.familyinfo = { ...store.familyinfo, phone }
+  store.familyphone = phone
+  store.pwd = store.password = password
+  store.areCredentialsOld = false
+  return true
+}
+
+/** Long, since a question whose answer was lost may have counted as a wrong try. */
+const beforeAskingAgain = 5 * 60_000
+let inQuestion: Credentials | undefined
+
+/** Finds out whether the stored credentials are old. The server is asked until it has said yes or no, once. */
+export async function checkStoredCredentials() {
+  const own = storedCredentials()
+  if (!own.password.trim() || store.areCredentialsOld || (inQuestion && areStored(inQuestion))) return
+  inQuestion = own
+  while (areStored(own)) {
+    const holds = await credentialsHold(own)
+    if (holds !== undefined) {
+      if (areStored(own)) store.areCredentialsOld = !holds
+      break
+    }
+    await pause(beforeAskingAgain)
+  }
+  if (inQuestion === own) inQuestion = undefined
+}
+
+/** A busy server may still carry out a change so long after it has failed. */
+const settling = 60_000
+
+/** Whether an unanswered change of the signed-in account was made. Unless it was, the stored ones are checked later. */
+export async function changeHolds(before: Credentials, changed: Partial<Credentials>) {
+  const holds = await credentialsHold({ ...before, ...changed })
+  if (!holds) setTimeout(() => areStored(before) && checkStoredCredentials(), settling)
+  return holds
+}

@@ -1,0 +1,19 @@
+import { watch } from 'vue'
+import { store } from '@/core/store'
+import { keepCityName } from '../start/place'
+import { divideWallet, keepRelations, keepVideoTelephone, missing } from './facts'
+
+/** Once for each start and each sign-in. Not home's own work, since a sign-in builds home anew. */
+export function prepareAccounts() {
+  watch(
+    () => store.familyinfo.id,
+    (id) => {
+      if (!id) return
+      void keepCityName()
+      keepRelations().catch(missing('The relations'))
+      keepVideoTelephone().catch(missing('The service number'))
+      divideWallet().catch(missing('The division of the wallet'))
+    },
+    { immediate: true },
+  )
+}
