@@ -305,7 +305,6 @@ test('a new phone number is proved by two codes, also when the answer hangs', as
   await expect(failure).toBeVisible()
   expect(await passwordOf(server, newPhone)).toBeUndefined()
 
-  await app.pass(60)
   await page.reload()
   await app.top.getByRole('button', { name: '手机号归属地' }).click()
   await page.getByRole('button', { name: '+852' }).click()

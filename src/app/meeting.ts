@@ -55,7 +55,7 @@ export function keepMeetingSignedIn() {
 /** Home's card goes on saying it. */
 async function askToSignInAgain() {
   if (topRoute()?.startsWith('pages/login/')) return
-  const msg = '您的密码或手机号已变更，请重新登录，否则将无法接听视讯来电'
+  const msg = '您的密码或手机号可能已变更，请重新登录，否则将无法接听视讯来电'
   const isWilling = await announce({
     title: '登录已失效',
     msg,

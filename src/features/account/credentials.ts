@@ -1,4 +1,4 @@
-import type { Failure } from '@/core/server'
+import { type Failure, isRefusal } from '@/core/server'
 import { store } from '@/core/store'
 import { pause } from '@/ui'
 import { familyByPassword } from './session'
@@ -66,10 +66,14 @@ export async function checkStoredCredentials() {
 
 /** A busy server may still carry out a change so long after it has failed. */
 const settling = 60_000
+let settlingTimer = 0
 
-/** Whether an unanswered change of the signed-in account was made. Unless it was, the stored ones are checked later. */
-export async function changeHolds(before: Credentials, changed: Partial<Credentials>) {
-  const holds = await credentialsHold({ ...before, ...changed })
-  if (!holds) setTimeout(() => areStored(before) && checkStoredCredentials(), settling)
-  return holds
+/** For `catch` behind a change of the stored credentials: without an answer they may be old from now on. */
+export function doubtCredentials(failure: unknown): never {
+  if (!isRefusal(failure)) {
+    const before = storedCredentials()
+    window.clearTimeout(settlingTimer)
+    settlingTimer = window.setTimeout(() => areStored(before) && checkStoredCredentials(), settling)
+  }
+  throw failure
 }

@@ -1,8 +1,9 @@
 export { enterCommunity } from './community'
 export {
   type Credentials,
-  changeHolds,
   checkStoredCredentials,
+  credentialsHold,
+  doubtCredentials,
   replaceCredentials,
   storedCredentials,
 } from './credentials'

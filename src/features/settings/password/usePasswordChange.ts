@@ -6,7 +6,8 @@ import { store } from '@/core/store'
 import { useAction } from '@/core/use'
 import {
   type Credentials,
-  changeHolds,
+  credentialsHold,
+  doubtCredentials,
   replaceCredentials,
   signOut,
   storedCredentials,
@@ -28,8 +29,8 @@ export function usePasswordChange() {
   const passwordChange = useAccountChange({
     // The service wants the plain path: its body is not enciphered.
     send: ({ change }: { change: Change; before: Credentials }) =>
-      askServer(endpointTable.mod_user_pwd.url, change),
-    holds: ({ change, before }) => changeHolds(before, { password: change.newPwd }),
+      askServer(endpointTable.mod_user_pwd.url, change).catch(doubtCredentials),
+    holds: ({ change, before }) => credentialsHold({ ...before, password: change.newPwd }),
     async onMade({ change, before }) {
       // Whoever has left the page stays signed in, with the new password.
       if (!replaceCredentials(before, { password: change.newPwd })) return

@@ -6,7 +6,8 @@ import { store } from '@/core/store'
 import { useAction } from '@/core/use'
 import {
   type Credentials,
-  changeHolds,
+  credentialsHold,
+  doubtCredentials,
   replaceCredentials,
   storedCredentials,
   useAccountChange,
@@ -23,7 +24,7 @@ interface NewPhone {
 /** The service changes the number of whoever asks, and wants to see that both numbers are theirs. */
 function send({ phone, code }: NewPhone) {
   const data = { idCard: store.familyinfo.idcard, phone, code }
-  return askServer(endpointTable.update_phone, data, { by: 'http', method: 'GET' })
+  return askServer(endpointTable.update_phone, data, { by: 'http', method: 'GET' }).catch(doubtCredentials)
 }
 
 export function useNewPhone() {
@@ -48,7 +49,7 @@ export function useNewPhone() {
 
   const phoneChange = useAccountChange({
     send,
-    holds: ({ phone, before }) => changeHolds(before, { phone }),
+    holds: ({ phone, before }) => credentialsHold({ ...before, phone }),
     async onMade({ phone, before }, reply) {
       if (!replaceCredentials(before, { phone })) return
       showToast(reply?.message || '手机号码修改成功')
