@@ -1,6 +1,5 @@
 import { watch } from 'vue'
 import { store } from '@/core/store'
-import { keepCityName } from '../start/place'
 import { divideWallet, keepRelations, keepVideoTelephone, missing } from './facts'
 
 /** Once for each start and each sign-in. Not home's own work, since a sign-in builds home anew. */
@@ -9,7 +8,6 @@ export function prepareAccounts() {
     () => store.familyinfo.id,
     (id) => {
       if (!id) return
-      void keepCityName()
       keepRelations().catch(missing('The relations'))
       keepVideoTelephone().catch(missing('The service number'))
       divideWallet().catch(missing('The division of the wallet'))

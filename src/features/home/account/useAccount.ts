@@ -6,7 +6,7 @@ import { latestOnly } from '@/core/use'
 import { linkedUnits } from '@/features/units'
 import { isRealNamed } from '../realName'
 import { statusCard } from '../screen/statusCard'
-import { keepPlace } from '../start/place'
+import { keepCityName, keepPlace } from '../start/place'
 import { countMessages } from './community'
 import { missing } from './facts'
 
@@ -33,10 +33,12 @@ export function useAccount() {
 
   watch(
     () => store.familyinfo.id,
-    () => {
+    (id) => {
       hasUnits.value = undefined
       hasApplied.value = undefined
+      if (id) void keepCityName()
     },
+    { immediate: true },
   )
 
   function refresh() {
