@@ -99,7 +99,7 @@ for (const { name, own, password, says } of [
   test(`${name} is told, and the way stays open`, async ({ app, page }) => {
     await app.open('pages/login/loginPwd')
     await signInBy(app, password, own)
-    await expect(page.getByText(says).first()).toBeVisible()
+    await expect(page.getByText(says)).toBeVisible()
     await signInBy(app, 'family2026')
     await app.isAt('pages/index/home')
   })
@@ -265,7 +265,7 @@ test('a newcomer registers and arrives home signed in', async ({ app, page, serv
   await getCode(app, page, newPhone)
   await app.fill({ '请输入密码 (8-20位)': '12345678', 请确认密码: '12345678' })
   await app.tap('立即注册')
-  await expect(page.getByText('密码必须是8-20位字母数字或特殊字符且至少两种').first()).toBeVisible()
+  await expect(page.getByText('密码必须是8-20位字母数字或特殊字符且至少两种')).toBeVisible()
   await app.fill({ '请输入密码 (8-20位)': 'sunshine88', 请确认密码: 'sunshine88' })
   await app.top.getByText('我已同意').click()
 
