@@ -4,11 +4,17 @@ installMissing()
 const { run } = await import('./run.js')
 const { wrongImports } = await import('./checks/imports.js')
 const { unlistedSettings } = await import('./checks/settings.js')
-const { countPages } = await import('./checks/pages.js')
+const { attachedRoutes, attachedTwice, countPages } = await import('./checks/pages.js')
 
 const command = async (line) => {
   const { ok, output } = await run(line, { FORCE_COLOR: process.stdout.isTTY ? '1' : '0' })
   return ok ? [] : [output]
+}
+
+let attached
+async function checkPages() {
+  attached = await attachedRoutes()
+  return attachedTwice(attached)
 }
 
 const checks = {
@@ -17,6 +23,7 @@ const checks = {
   Settings: unlistedSettings,
   'Stand-in': async () => (await import('./checks/standIn.js')).standInFaults(),
   Types: () => command('vue-tsc --noEmit'),
+  Pages: checkPages,
 }
 
 for (const [name, check] of Object.entries(checks)) {
@@ -26,4 +33,4 @@ for (const [name, check] of Object.entries(checks)) {
   console.log(`${faults.join('\n')}\n`)
   process.exitCode = 1
 }
-console.log(countPages())
+console.log(countPages(attached))

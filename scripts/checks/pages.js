@@ -1,11 +1,42 @@
-import { existsSync, readdirSync, readFileSync } from 'node:fs'
+import { readFileSync } from 'node:fs'
+import { createServer, loadConfigFromFile } from 'vite'
+import { builtinEnvironments } from 'vitest/runtime'
 
-const quoted = (file) => [...readFileSync(file, 'utf8').matchAll(/'([\w/-]+)'/g)].map(([, text]) => text)
+/** Each attached route with its file. The lists are run, not read: one may compute its routes, or link to others'. */
+export async function attachedRoutes() {
+  const { config } = await loadConfigFromFile({ command: 'serve', mode: 'development' })
+  const sources = await createServer({
+    ...config,
+    configFile: false,
+    logLevel: 'silent',
+    server: { middlewareMode: true, ws: false, watch: null },
+    // The prepared packages belong to `npm start`, which may be running.
+    optimizeDeps: { noDiscovery: true },
+    // The widget kit brings styles, which only Vite can load.
+    ssr: { noExternal: ['vant'] },
+  })
+  const browser = await builtinEnvironments['happy-dom'].setup(globalThis, {})
+  try {
+    const { pageLists } = await sources.ssrLoadModule('/src/app/pageLists.ts')
+    return Object.entries(pageLists).flatMap(([file, pages]) =>
+      Object.keys(pages).map((route) => ({ route, file: file.replace('..', 'src') })),
+    )
+  } finally {
+    await browser.teardown(globalThis)
+    await sources.close()
+  }
+}
+
+/** In the app the later list would win without a word. */
+export function attachedTwice(attached) {
+  return attached.flatMap(({ route, file }) => {
+    const first = attached.find((other) => other.route === route)
+    return first.file === file ? [] : [`${route} is attached by both ${first.file} and ${file}`]
+  })
+}
 
 /** How much of the route table can be opened. */
-export function countPages() {
-  const routes = new Set(quoted('src/core/pages/routes.ts').filter((text) => text.includes('/')))
-  const files = readdirSync('src/features').map((name) => `src/features/${name}/pages.ts`)
-  const attached = new Set(files.filter(existsSync).flatMap(quoted))
-  return `${[...attached].filter((route) => routes.has(route)).length} of ${routes.size} routes have pages`
+export function countPages(attached) {
+  const routes = readFileSync('src/core/pages/routes.ts', 'utf8').match(/\| '/g)
+  return `${new Set(attached.map(({ route }) => route)).size} of ${routes.length} routes have pages`
 }

@@ -1,7 +1,9 @@
-import { attachPages, type Pages } from '@/core/pages'
+import { attachLater, attachPages, type Pages } from '@/core/pages'
 
-const features = import.meta.glob<{ default: Pages }>('../features/*/pages.ts', { eager: true })
+const atOnce = import.meta.glob<Pages>('../features/home/pages.ts', { eager: true, import: 'default' })
 
+/** Only home's list comes with the app, so that the start does not grow with the number of pages. */
 export function attachFeatures() {
-  for (const feature of Object.values(features)) attachPages(feature.default)
+  for (const pages of Object.values(atOnce)) attachPages(pages)
+  attachLater(async () => Object.values((await import('./pageLists')).pageLists))
 }

@@ -14,7 +14,7 @@ export {
 } from './hooks'
 export { default as PageStack } from './PageStack.vue'
 export { readPath } from './query'
-export { attachPages, definePages } from './screens'
+export { attachLater, attachPages, definePages } from './screens'
 export { startPages } from './session'
 export { goBack, openPage, openPath, relaunch, replacePage, switchTab, topRoute } from './stack'
 export { default as TabPane } from './TabPane.vue'

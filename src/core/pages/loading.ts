@@ -1,7 +1,8 @@
 import { type Component, defineAsyncComponent, h } from 'vue'
-import type { Screen } from './types'
+import { screenOf } from './screens'
+import type { Route } from './types'
 
-const components = new Map<Screen, Component>()
+const components = new Map<Route, Component>()
 
 const Waiting = () => h('p', { class: 'page-waiting', role: 'status' }, '正在打开…')
 const Failed = () =>
@@ -11,17 +12,25 @@ const Failed = () =>
   ])
 
 /** A screen that is slow to arrive says so; one that does not arrive can be asked for again. */
-export function screenComponent(load: Screen) {
-  const known = components.get(load)
+export function screenComponent(route: Route) {
+  const known = components.get(route)
   if (known) return known
   const component = defineAsyncComponent({
-    loader: async () => (await load()).default,
+    loader: () => fetchScreen(route),
     loadingComponent: Waiting,
     errorComponent: Failed,
     delay: 200,
     timeout: 60_000,
     onError: (_, retry, fail, attempts) => (attempts < 3 ? setTimeout(retry, attempts * 1000) : fail()),
   })
-  components.set(load, component)
+  components.set(route, component)
   return component
+}
+
+async function fetchScreen(route: Route): Promise<Component> {
+  const attached = await screenOf(route)
+  // The stack is closing this page.
+  if (!attached) return () => null
+  const { default: screen } = await attached.load()
+  return () => h(screen, attached.props)
 }

@@ -1,4 +1,3 @@
-import { routes } from './routes'
 import type { Query, Route } from './types'
 
 /** Plain values arrive as texts, records as copies of themselves; what is missing does not arrive. */
@@ -12,7 +11,8 @@ export function carried(query: Query = {}): Query {
   )
 }
 
-export const isRoute = (text: string): text is Route => Object.prototype.hasOwnProperty.call(routes, text)
+/** Whether a page stands behind it shows when it is opened. */
+const looksLikeRoute = (text: string): text is Route => /^(pages|components)\/[\w/-]+$/.test(text)
 
 /** Marks a query as the app's own; it is taken out of every path that comes as text. */
 export const ownSeal = 'vouched'
@@ -21,7 +21,7 @@ export const ownSeal = 'vouched'
 export function readPath(text: string): { route: Route; query: Query } | undefined {
   const cut = text.indexOf('?')
   const route = (cut < 0 ? text : text.slice(0, cut)).trim().replace(/^\/+/, '')
-  if (!isRoute(route)) return undefined
+  if (!looksLikeRoute(route)) return undefined
   const pairs =
     cut < 0 ? [] : [...new URLSearchParams(text.slice(cut + 1))].filter(([name]) => name !== ownSeal)
   return { route, query: Object.fromEntries(pairs.map(([name, value]) => [name, readValue(value)])) }

@@ -1,444 +1,442 @@
-import type { RouteSettings } from './types'
-
-/** Every page that can be opened. Features attach their screens to these routes in their own `pages.ts`. */
-export const routes = {
-  'pages/index/home': { title: 'TamselAPP', tab: true },
-  'components/c-calendar/calendarTabBar': { title: '倒数日_日历' },
-  'components/navigation-bar/personal_bar/personal_bar': {},
-  'components/shejiao-server/call-name': {},
-  'components/shejiao-server/callname-fail': {},
-  'components/shejiao-server/callname-success': {},
-  'components/shejiao-server/camera-success': {},
-  'components/shejiao-server/facial-fail': {},
-  'components/shejiao-server/facial-loading': {},
-  'components/shejiao-server/facial-success': {},
-  'components/shejiao-server/location-fail': {},
-  'components/shejiao-server/location-success': {},
-  'components/shejiao-server/tab-bar': {},
-  'pages/addAnyDays/addDays': { title: '添加' },
-  'pages/addAnyDays/aWordAday': { title: '每日一言' },
-  'pages/addAnyDays/xingzuo': {},
-  'pages/addAnyDays/dayDetail/aDayDetai': {},
-  'pages/addFamilies/addBaseInfo': { title: '家属身份验证' },
-  'pages/addFamilies/detail': { title: '家属身份信息详情' },
-  'pages/addFamilies/familiesState': { title: '家属身份验证状态' },
-  'pages/addFamilies/list': { title: '家属身份信息' },
-  'pages/addFamilies/successfully': {},
-  'pages/addFamilies/syoufkValidation': { title: '家属身份验证' },
-  'pages/advertise/advertise': {},
-  'pages/aiphone/account': { title: 'AI视讯充值说明' },
-  'pages/aiphone/agreement': { title: 'AI视讯充值协议' },
-  'pages/aiphone/aiphone': {},
-  'pages/aiphone/balance': {},
-  'pages/aiphone/balance_video': {},
-  'pages/aiphone/bill_detail': {},
-  'pages/aiphone/gopay': {},
-  'pages/aiphone/gopay_video': {},
-  'pages/aiphone/goPushPay': {},
-  'pages/aiphone/open_aiphone': {},
-  'pages/aiphone/paycheck': {},
-  'pages/aiphone/paycheck_detail': {},
-  'pages/aiphone/payfor_detail': {},
-  'pages/aiphone/pbill': {},
-  'pages/aiphone/pushBalance': {},
-  'pages/aiphone/pushbalancen': {},
-  'pages/aiphone/relevance': {},
-  'pages/aiphone/xzriqi': {},
-  'pages/aiphone/deposit/pay': { title: '押金付费支付-单条记录' },
-  'pages/aiphone/deposit/pay_detail': { title: '押金费支付状态-单条记录' },
-  'pages/aiphone/deposit/paytotal': { title: '押金付费支付-多条记录或无记录' },
-  'pages/aiphone/deposit/paytotal_detail': { title: '押金费支付状态-多条记录或无记录' },
-  'pages/aiphone/postPayment/pay': { title: '后付费支付' },
-  'pages/aiphone/postPayment/pay_detail': { title: '后付费支付支付' },
-  'pages/assistant/assistant': { title: 'Tamsel助手' },
-  'pages/assistant/addNewAss/addNewAss': { title: 'Tamsel助手_添加' },
-  'pages/assistant/law/law': { title: '法律小知识' },
-  'pages/assistant/law/lawDetail': { title: '法律小知识详情' },
-  'pages/assistant/notepadDetail/notepadDetail': {},
-  'pages/assistant/richText/article': { title: 'Tamsel推文' },
-  'pages/cashOut/binding-alplay': {},
-  'pages/cashOut/binding-list': {},
-  'pages/cashOut/error': {},
-  'pages/cashOut/main': {},
-  'pages/cashOut/main_video': {},
-  'pages/cashOut/record': { title: '提现记录' },
-  'pages/cashOut/success': {},
-  'pages/cashOut/validate': {},
-  'pages/countdownDay/calendarRules': { title: '日历规则' },
-  'pages/countdownDay/countdown': { title: '倒数日' },
-  'pages/countdownDay/signIn/signIn': { title: '签到页面' },
-  'pages/countdownDay/signIn/goods/goodsDetail': { title: '金币兑换商品详情' },
-  'pages/countdownDay/signIn/siginMyGold/gold': { title: '我的金币' },
-  'pages/coutdownDayDetail/coutdownDayDetail': { title: '倒数日详情' },
-  'pages/coutdownDayDetail/selectTemplate': { title: '倒数日分享' },
-  'pages/detention/aiphone/account': { title: '看守所_充值说明' },
-  'pages/detention/aiphone/agreement': { title: '看守所_充值协议' },
-  'pages/detention/aiphone/aiphone': { title: '看守所_单位开通' },
-  'pages/detention/aiphone/bill_detail': { title: '看守所_账单详情' },
-  'pages/detention/aiphone/open_aiphone': { title: '看守所_已验实单位' },
-  'pages/detention/aiphone/paycheck': { title: '看守所_充值记录' },
-  'pages/detention/aiphone/paycheck_detail': { title: '看守所_充值记录' },
-  'pages/detention/aiphone/pbill': { title: '看守所_账单记录' },
-  'pages/detention/aiphone/xzriqi': { title: '看守所_选择时间' },
-  'pages/detention/visit/aiphone': { title: '看守所_探视單位开通' },
-  'pages/detention/visit/bill_detail': { title: '看守所_探视账单详情' },
-  'pages/detention/visit/open_aiphone': { title: '看守所_视讯探视' },
-  'pages/detention/visit/paycheck': { title: '看守所_探视充值记录' },
-  'pages/detention/visit/paycheck_detail': { title: '看守所_探视充值记录详情' },
-  'pages/detention/visit/pbill': { title: '看守所_探视账单记录' },
-  'pages/detention/visit/selectPrion': { title: '看守所_探视选择单位' },
-  'pages/detention/visit/xzriqi': { title: '看守所_探视选择日期' },
-  'pages/drugPackage/drug_aiphone/account': { title: '戒毒_充值说明' },
-  'pages/drugPackage/drug_aiphone/agreement': { title: '戒毒_充值协议' },
-  'pages/drugPackage/drug_aiphone/aiphone': { title: '戒毒_单位开通' },
-  'pages/drugPackage/drug_aiphone/bill_detail': { title: '戒毒_账单详情' },
-  'pages/drugPackage/drug_aiphone/open_aiphone': { title: '戒毒_已验实单位' },
-  'pages/drugPackage/drug_aiphone/paycheck': { title: '戒毒_充值记录' },
-  'pages/drugPackage/drug_aiphone/paycheck_detail': { title: '戒毒_充值记录' },
-  'pages/drugPackage/drug_aiphone/pbill': { title: '戒毒_账单记录' },
-  'pages/drugPackage/drug_aiphone/relevance': {},
-  'pages/drugPackage/drug_aiphone/xzriqi': { title: '戒毒_选择时间' },
-  'pages/drugPackage/drug_visit/aiphone': { title: '戒毒_探视單位开通' },
-  'pages/drugPackage/drug_visit/bill_detail': { title: '戒毒_探视账单详情' },
-  'pages/drugPackage/drug_visit/open_aiphone': { title: '戒毒_视讯探视' },
-  'pages/drugPackage/drug_visit/paycheck': { title: '戒毒_探视充值记录' },
-  'pages/drugPackage/drug_visit/paycheck_detail': { title: '戒毒_探视充值记录详情' },
-  'pages/drugPackage/drug_visit/pbill': { title: '戒毒_探视账单记录' },
-  'pages/drugPackage/drug_visit/selectPrion': { title: '戒毒_探视选择单位' },
-  'pages/drugPackage/drug_visit/xzriqi': { title: '戒毒_探视选择日期' },
-  'pages/e_mailbox/add_address': { title: 'Quenlow——地址' },
-  'pages/e_mailbox/address': { title: 'Quenlow——选择地址' },
-  'pages/e_mailbox/address_manage': { title: 'Quenlow——地址管理' },
-  'pages/e_mailbox/instructions': { title: 'Quenlow——操作说明' },
-  'pages/e_mailbox/logistics': { title: '物流详情' },
-  'pages/e_mailbox/look_detail': { title: 'Quenlow——预览' },
-  'pages/e_mailbox/mail_detail': { title: 'Quenlow——信件详情' },
-  'pages/e_mailbox/mail_know': { title: 'Quenlow——信件须知' },
-  'pages/e_mailbox/mail_order': { title: 'Quenlow——我的订单' },
-  'pages/e_mailbox/mailbox_img': { title: 'Quenlow——选择照片' },
-  'pages/e_mailbox/mod_mailbox': { title: 'Quenlow' },
-  'pages/e_mailbox/modaddress': { title: 'Quenlow——修改地址' },
-  'pages/e_mailbox/order_suc': { title: 'Quenlow——订单完成' },
-  'pages/e_mailbox/orderRefund': { title: 'Quenlow——查看退款' },
-  'pages/e_mailbox/orderRefund_wx_ali': { title: 'Quenlow——查看退款' },
-  'pages/e_mailbox/prevent_look': { title: 'Quenlow——预览效果' },
-  'pages/e_mailbox/reply_write': { title: 'Quenlow——回信查询' },
-  'pages/e_mailbox/shop': { title: '商城' },
-  'pages/e_mailbox/topay': { title: 'Quenlow——支付' },
-  'pages/e_mailbox/write_model': { title: 'Quenlow——选择模板' },
-  'pages/e_mailbox/write_pen': { title: 'Quenlow——钢笔代写' },
-  'pages/e_mailbox/write_photo': { title: 'Quenlow——填写信件' },
-  'pages/e_mailbox/write_text': { title: 'Quenlow——填写信件' },
-  'pages/educate/educate-detail': { title: '帮教详情' },
-  'pages/familyMessage/addressee': { title: '收件人' },
-  'pages/familyMessage/familyemail_detail': { title: '短信寄语详情' },
-  'pages/familyMessage/get_sendman': { title: '选择寄信人' },
-  'pages/familyMessage/select_syou': { title: '选择单位' },
-  'pages/familyMessage/send': { title: '寄信' },
-  'pages/familyMessage/remarks/image-detail': {},
-  'pages/familyMessage/remarks/open-unit': {},
-  'pages/familyMessage/remarks/order_detail': {},
-  'pages/familyMessage/remarks/order_success': {},
-  'pages/familyMessage/remarks/playvideo': {},
-  'pages/familyMessage/remarks/record': {},
-  'pages/familyMessage/remarks/remarks-order': {},
-  'pages/familyMessage/remarks/remarks-video': { title: '视频' },
-  'pages/familyMessage/remarks/video-addf': {},
-  'pages/familyMessage/remarks/video-detail': {},
-  'pages/familyMessage/remarks/videoDetail': {},
-  'pages/familyMessage/remarks/aiphone/aiphone': {},
-  'pages/familyMessage/remarks/components/unit-master/image-pay': { title: 'Sorvenda(Lumakett)支付' },
-  'pages/familyMessage/remarks/components/unit-master/order-detail': {},
-  'pages/familyMessage/remarks/components/unit-master/pay-success': {},
-  'pages/familyMessage/remarks/components/unit-master/sure-pay': { title: 'Sorvenda(Lumakett)支付' },
-  'pages/familyMessage/remarks/components/unit-master/unit-add': {},
-  'pages/familyMessage/remarks/components/unit-master/unit-master': {},
-  'pages/familyMessage/remarks/components/unit-master/Refunds/refund-record': { title: '退款记录' },
-  'pages/familyMessage/remarks/components/unit-master/Refunds/refunds-apply': {},
-  'pages/familyMessage/remarks/components/unit-master/Refunds/refunds-apply-month': {
-    title: '按月收费退款申请',
-  },
-  'pages/familyMessage/remarks/components/unit-master/Refunds/refunds-detail': { title: '退款详情' },
-  'pages/familyMessage/remarks/components/voice/sendVoice': { title: '发送语音' },
-  'pages/familyMessage/remarks/remarks/remarks': {},
-  'pages/familyMessage/remarks/remarks/sendImg': { title: '发送相片' },
-  'pages/familyMessage/remarks/remarks/sendLetter': {},
-  'pages/familyMessage/remarks/remarks/components/remarks-image': { title: '发送相片' },
-  'pages/first_used/new_about_family': { title: '新关系认证亲属信息' },
-  'pages/first_used/new_about_relation': { title: '新关系认证选择单位' },
-  'pages/first_used/new_about_result': { title: '新关系认证亲属信息结果' },
-  'pages/first_used/new_real_name': { title: '新实名认证' },
-  'pages/first_used/new_select_syou': { title: '新关系认证选择单位列表' },
-  'pages/home/agency': { title: '代收信' },
-  'pages/home/giftDetails': { title: '邀请有礼详情' },
-  'pages/home/home': { title: 'Quenlow' },
-  'pages/home/redenvelope/envelope': { title: '红包弹框' },
-  'pages/index/banner_detail': { title: 'banner详情' },
-  'pages/index/jianyu': { title: '监狱服务' },
-  'pages/index/jiedusuo': { title: '戒毒所服务' },
-  'pages/index/kansousuo': { title: '看守所服务' },
-  'pages/index/richtext': { title: '广告弹框' },
-  'pages/index/shejiao': { title: '司法所服务' },
-  'pages/index/suowgk': { title: '所务公开' },
-  'pages/index/wangye': { title: '网络链接页面' },
-  'pages/index/components/instructions': {},
-  'pages/information/information': { title: '资讯中心' },
-  'pages/information/informationDetail': { title: '资讯详情' },
-  'pages/information/informationReply': {},
-  'pages/jailemail/consult_suc': {},
-  'pages/jailemail/consulting': {},
-  'pages/jailemail/email_know': {},
-  'pages/jailemail/main_page': {},
-  'pages/jailemail/myconsult': {},
-  'pages/jailemail/reply_detail': {},
-  'pages/jubao/jubao': {},
-  'pages/login/find-pwd': { title: '找回密码' },
-  'pages/login/find-success': { title: '找回密码' },
-  'pages/login/initPwd': { title: '设置新密码' },
-  'pages/login/login': { title: '登录' },
-  'pages/login/loginPwd': { title: '登录' },
-  'pages/login/verify-login': {},
-  'pages/login/verifyPhone': {},
-  'pages/meetingPackage/faceMeeting/select-criminal': { title: '选择会见服刑人员' },
-  'pages/meetingPackage/faceMeeting/select-peo': { title: '选择会见家属' },
-  'pages/meetingPackage/faceMeeting/select-time': { title: '选择会见时间' },
-  'pages/meetingPackage/handle-success/handle-success': { title: '提交成功' },
-  'pages/meetingPackage/handle-success/handle-success-bd': { title: '提交成功' },
-  'pages/meetingPackage/jiedusuo_meeting/meeting_banner_detail': { title: '戒毒所-视讯电话-banner详情' },
-  'pages/meetingPackage/jiedusuo_meeting/meeting_detail': { title: '戒毒所-视讯电话-预约详情' },
-  'pages/meetingPackage/jiedusuo_meeting/meeting_know': { title: '戒毒所-视讯电话-须知内容' },
-  'pages/meetingPackage/jiedusuo_meeting/meeting_menu': { title: '戒毒所-视讯电话-导航菜单' },
-  'pages/meetingPackage/jiedusuo_meeting/meeting_record': {},
-  'pages/meetingPackage/jiedusuo_meeting/select_criminal': { title: '戒毒所-视讯电话-选择会见服刑人员' },
-  'pages/meetingPackage/jiedusuo_meeting/select_peo': { title: '戒毒所-视讯电话-选择会见家属' },
-  'pages/meetingPackage/jiedusuo_meeting/select_time': { title: '戒毒所-视讯电话-选择会见时间' },
-  'pages/meetingPackage/jiedusuo_meeting/select_unit': { title: '戒毒所-视讯电话-选择会见单位' },
-  'pages/meetingPackage/jiedusuo_meeting/success': { title: '戒毒所-视讯电话-预约成功' },
-  'pages/meetingPackage/kansousuo_meeting/meeting_banner_detail': { title: '看守所-视讯电话-banner详情' },
-  'pages/meetingPackage/kansousuo_meeting/meeting_detail': { title: '看守所-视讯电话-预约详情' },
-  'pages/meetingPackage/kansousuo_meeting/meeting_know': { title: '看守所-视讯电话-须知内容' },
-  'pages/meetingPackage/kansousuo_meeting/meeting_menu': { title: '看守所-视讯电话-导航菜单' },
-  'pages/meetingPackage/kansousuo_meeting/meeting_record': {},
-  'pages/meetingPackage/kansousuo_meeting/select_criminal': { title: '看守所-视讯电话-选择会见服刑人员' },
-  'pages/meetingPackage/kansousuo_meeting/select_peo': { title: '看守所-视讯电话-选择会见家属' },
-  'pages/meetingPackage/kansousuo_meeting/select_time': { title: '看守所-视讯电话-选择会见时间' },
-  'pages/meetingPackage/kansousuo_meeting/select_unit': { title: '看守所-视讯电话-选择会见单位' },
-  'pages/meetingPackage/kansousuo_meeting/success': { title: '看守所-视讯电话-预约成功' },
-  'pages/meetingPackage/location_meeting/deal': { title: '现场会见办理' },
-  'pages/meetingPackage/location_meeting/loaction_detail': { title: '本地预约详情' },
-  'pages/meetingPackage/location_meeting/loaction_home': { title: '现场会见主页' },
-  'pages/meetingPackage/location_meeting/location_pernows': { title: '现场会见预约服刑人员信息' },
-  'pages/meetingPackage/location_meeting/location_record': { title: '现场会见预约记录' },
-  'pages/meetingPackage/location_meeting/loction_selecttime': { title: '现场会见选择时间' },
-  'pages/meetingPackage/long_meeting_ls/add-peers': { title: '律师远程预约添加同行人员' },
-  'pages/meetingPackage/long_meeting_ls/detail': { title: '律师远程预约明细' },
-  'pages/meetingPackage/long_meeting_ls/handle-success': { title: '律师远程预约选择成功' },
-  'pages/meetingPackage/long_meeting_ls/record': { title: '律师远程预约记录' },
-  'pages/meetingPackage/long_meeting_ls/select-criminal': { title: '律师远程预约选择服刑人员' },
-  'pages/meetingPackage/long_meeting_ls/select-lawyer': { title: '律师远程预约填写会见人员' },
-  'pages/meetingPackage/long_meeting_ls/select-time': { title: '律师远程预约选择会见时间' },
-  'pages/meetingPackage/long_meeting_ls/select-unit': { title: '律师远程预约选择会见单位' },
-  'pages/meetingPackage/long_meeting_ls/select_menu': { title: '律师远程预约选择菜单' },
-  'pages/meetingPackage/long_meeting_ls/select_syou': { title: '律师远程预约选择单位' },
-  'pages/meetingPackage/longMeeting/familiesState': { title: '家属身份信息验证结果' },
-  'pages/meetingPackage/longMeeting/long_detail': { title: '远程视频会见详情' },
-  'pages/meetingPackage/longMeeting/long_record': { title: '远程记录查询' },
-  'pages/meetingPackage/longMeeting/search_syou': { title: '远程视频会见主页' },
-  'pages/meetingPackage/longMeeting/select-criminal': { title: '选择会见服刑人员' },
-  'pages/meetingPackage/longMeeting/select-peo': { title: '选择会见家属' },
-  'pages/meetingPackage/longMeeting/select-time': { title: '选择会见时间' },
-  'pages/meetingPackage/longMeeting/select-unit': { title: '选择会见单位' },
-  'pages/meetingPackage/longMeeting/select_menu': { title: '选择菜单' },
-  'pages/meetingPackage/longMeeting/selected_syou': { title: '选择单位' },
-  'pages/meetingPackage/meeting-know/long_meeting': { title: '远程会见须知' },
-  'pages/meetingPackage/meeting-know/long_meeting_ls': { title: '司法预约会见须知' },
-  'pages/meetingPackage/meeting-know/metting_know_face': { title: '现场会见须知' },
-  'pages/meetingPackage/nowmeeting/select-criminal': { title: '选择探视服刑人员' },
-  'pages/meetingPackage/nowmeeting/select-peo': { title: '选择探视家属' },
-  'pages/meetingPackage/nowmeeting/select-time': { title: '选择探视时间' },
-  'pages/meetingPackage/official_duties/arraign_instructions': { title: '提审预约须知' },
-  'pages/meetingPackage/official_duties/court_instructions': { title: '开庭预约须知' },
-  'pages/meetingPackage/official_duties/deal': { title: '外来公务办理' },
-  'pages/meetingPackage/official_duties/home': { title: '外来公务主页' },
-  'pages/meetingPackage/official_duties/loaction_detail': { title: '外来公务预约详情' },
-  'pages/meetingPackage/official_duties/reservation': { title: '外来公务预约服刑人员信息' },
-  'pages/meetingPackage/official_duties/reservation_record': { title: '预约记录' },
-  'pages/meetingPackage/official_duties/selecttime': { title: '外来公务选择时间' },
-  'pages/meetingPackage/official_duties/unrelated_instructions': { title: '非亲属会见预约须知' },
-  'pages/meetingPackage/video_meeting/family_choose': { title: '监狱服务-视讯电话预约' },
-  'pages/meetingPackage/video_meeting/meeting_apply': { title: '监狱服务-视讯电话预约' },
-  'pages/meetingPackage/video_meeting/meeting_banner_detail': { title: '监狱服务-视讯电话-banner详情' },
-  'pages/meetingPackage/video_meeting/meeting_know': { title: '监狱服务-视讯电话-须知内容' },
-  'pages/meetingPackage/video_meeting/select_criminal': { title: '监狱服务-视讯电话-选择服刑人员' },
-  'pages/meetingPackage/video_meeting/select_peo': { title: '监狱服务-视讯电话-选择家属' },
-  'pages/meetingPackage/video_meeting/select_time': { title: '监狱服务-视讯电话-选择家属-选择时间' },
-  'pages/meetingPackage/video_meeting/select_unit': { title: '监狱服务-视讯电话-选择单位' },
-  'pages/meetingPackage/video_meeting/success': { title: '监狱服务-视讯电话-预约成功' },
-  'pages/meetingPackage/video_meeting/success-non-payment': { title: '监狱服务-视讯电话-预约成功-押金模式' },
-  'pages/meetingPackage/video_meeting/time_choose': { title: '监狱服务-视讯电话预约' },
-  'pages/meetingPackage/video_meeting/video_detail': { title: '监狱服务-视讯电话-预约详情' },
-  'pages/meetingPackage/video_meeting/video_menu': { title: '监狱服务-视讯电话-导航菜单' },
-  'pages/meetingPackage/video_meeting/video_record': { title: '监狱服务-视讯电话-预约记录' },
-  'pages/meetingPackage/waitForVideo/waitForVideo': {},
-  'pages/meetingQuery/meetingQuery-detail': { title: '会见日查询详情' },
-  'pages/my/my': { title: '我的信息', tab: true },
-  'pages/myPackage/about_tamsel/about_tamsel': { title: '个人信息' },
-  'pages/myPackage/beian/index': { title: 'APP备案信息' },
-  'pages/myPackage/feedback/faceback_suc': { title: '意见反馈成功' },
-  'pages/myPackage/feedback/feedback': { title: '意见反馈' },
-  'pages/myPackage/feedback/feedlist': { title: '意见反馈' },
-  'pages/myPackage/feedback/report': { title: '举报信息' },
-  'pages/myPackage/modify-info/mod-face': { title: '人脸采集' },
-  'pages/myPackage/modify-info/mod-phone1': { title: '修改手机号码' },
-  'pages/myPackage/modify-info/mod-phone2': { title: '修改手机号码' },
-  'pages/myPackage/modify-info/modname': { title: '修改姓名' },
-  'pages/myPackage/my-info/my-info': { title: '个人信息' },
-  'pages/myPackage/myServe/myServe': {},
-  'pages/myPackage/otherService/index': {},
-  'pages/myPackage/otherService/letterAmountInfo': {},
-  'pages/myPackage/otherService/letterRemain': {},
-  'pages/myPackage/otherService/letterService': {},
-  'pages/myPackage/otherService/voiceAmountInfo': {},
-  'pages/myPackage/otherService/voiceRemain': {},
-  'pages/myPackage/otherService/voiceService': {},
-  'pages/myPackage/public-routine/account': { title: '账户月度汇总' },
-  'pages/myPackage/public-routine/award-and-punishment': { title: '行政奖惩' },
-  'pages/myPackage/public-routine/education': { title: '教育考试' },
-  'pages/myPackage/public-routine/entry-status': { title: '入监情况' },
-  'pages/myPackage/public-routine/labor-pay': { title: '劳动报酬' },
-  'pages/myPackage/public-routine/monthly-examine': { title: '月度考核' },
-  'pages/myPackage/public-routine/public-routine': { title: '狱务公开' },
-  'pages/myPackage/public-routine/punishment': { title: '刑罚变更' },
-  'pages/myPackage/reset-psd/reset-psd': { title: '重置密码' },
-  'pages/myPackage/setting-font/setting-font': {},
-  'pages/myPackage/thirdSdkList/index': {},
-  'pages/myPackage/user_safe/logoffAccount': { title: '注销账户' },
-  'pages/myPackage/user_safe/user_safe': { title: '账号安全' },
-  'pages/myPackage/userInfoConnect/appInfo': {},
-  'pages/myPackage/userInfoConnect/deviceInfo': {},
-  'pages/myPackage/userInfoConnect/index': {},
-  'pages/myPackage/userInfoConnect/list': {},
-  'pages/myPackage/userInfoConnect/personalData': {},
-  'pages/myPackage/userInfoConnect/usageProcess': {},
-  'pages/myProperty/coupon': { title: '优惠券' },
-  'pages/myProperty/couponCenter': { title: '领券中心' },
-  'pages/myProperty/detail_in_out': { title: '收支明细' },
-  'pages/myProperty/detail_per': { title: '收支详情' },
-  'pages/myProperty/remain': { title: '余额' },
-  'pages/myProperty/transfer': { title: '余额' },
-  'pages/myProperty/deposit/deposit': { title: '押金账户' },
-  'pages/myProperty/deposit/detail_in_out': { title: '押金-收支明细' },
-  'pages/myProperty/deposit/detail_per': { title: '押金-收支详情' },
-  'pages/myProperty/deposit/expendDtl': { title: '支付押金记录-支出明细' },
-  'pages/myProperty/deposit/FrozenRecord': { title: '押金-冻结记录' },
-  'pages/myProperty/deposit/orderDtl': { title: '支付押金记录-明細' },
-  'pages/myProperty/deposit/orderList': { title: '支付押金记录' },
-  'pages/myProperty/deposit/refundDtl': { title: '退款记录-订单详情' },
-  'pages/myProperty/deposit/refundList': { title: '退款记录' },
-  'pages/myProperty/deposit/remain': { title: '单押金模式-余额' },
-  'pages/myProperty/deposit/success': { title: '申请退押金-系统提示' },
-  'pages/myProperty/distribution/agreement': { title: '协议管理' },
-  'pages/myProperty/distribution/detail': { title: 'Quenlow收益明细' },
-  'pages/myProperty/distribution/eMailboxProfit': { title: 'Quenlow收益' },
-  'pages/myProperty/distribution/index': { title: '分销合伙人' },
-  'pages/myProperty/distribution/myIncome': { title: '转出' },
-  'pages/myProperty/distribution/myPartner': { title: '我的伙伴' },
-  'pages/myProperty/distribution/profitDetail': { title: '收益明细' },
-  'pages/myProperty/distribution/success': { title: '转出成功' },
-  'pages/myProperty/distribution/transferOut': { title: '转出' },
-  'pages/myProperty/distribution/upgrade': { title: '升级分销合伙人' },
-  'pages/myProperty/distribution_two/email_earnings': { title: 'Zad收益' },
-  'pages/myProperty/distribution_two/myCode': { title: '我的邀请码' },
-  'pages/myProperty/distribution_two/pullnew_coupons': { title: '拉新优惠券' },
-  'pages/notice/announcement': { title: '通知公告' },
-  'pages/notice/detail': {},
-  'pages/notice/index': { title: '通知公告' },
-  'pages/notice/messageDetail': {},
-  'pages/notice/messages': { title: '通知公告' },
-  'pages/notice/tongzhi': { title: '通知' },
-  'pages/notice/components/tuisong': { title: '推送内容' },
-  'pages/operationGuide/operationGuide': { title: '操作指南' },
-  'pages/operationGuide/operationGuide-detail': { title: '操作指南' },
-  'pages/policeBridge/index': { title: 'aidav' },
-  'pages/postcard/postcard_back/mod_postcard_back': { title: '明信片背面' },
-  'pages/postcard/postcard_back/postcard_back': { title: '明信片背面' },
-  'pages/postcard/postcard_detail/postcard_detail': { title: 'Quenlow——信件详情' },
-  'pages/postcard/postcard_explain/postcard_explain': { title: 'Quenlow' },
-  'pages/postcard/postcard_img/mod_postcard_img': { title: '明信片正面' },
-  'pages/postcard/postcard_img/postcard_img': { title: '明信片正面' },
-  'pages/postcard/postcard_preview/postcard_preview': { title: '明信片预览' },
-  'pages/postcard/postcard_template/postcard_template': { title: '明信片模板' },
-  'pages/postcard/postcard_topay/postcard_topay': { title: 'Quenlow——支付' },
-  'pages/reception/addBaseInfo': {},
-  'pages/reception/aiphone': {},
-  'pages/reception/dataDetail': {},
-  'pages/reception/dataRecord': {},
-  'pages/reception/familiesState': {},
-  'pages/reception/instruction': {},
-  'pages/reception/main_page': {},
-  'pages/reception/needKnow': {},
-  'pages/reception/selSyoufk': {},
-  'pages/reception/selTime': {},
-  'pages/reception/selWarden': {},
-  'pages/reception/subSuccess': {},
-  'pages/reception/syoufkValidation': { title: '选择开通单位' },
-  'pages/reception/videoPhone': {},
-  'pages/record/detail': {},
-  'pages/record/record': { title: '我的记录' },
-  'pages/reducePenalty/reducePenalty': { title: '减刑历程' },
-  'pages/remit-money/has-know': { title: '汇款须知' },
-  'pages/remit-money/remit-money': { title: '家属汇款' },
-  'pages/remit-money/remit_banner_detail': { title: '轮播图详情' },
-  'pages/remit-money/select-peo': { title: '选择汇款对象' },
-  'pages/remit-money/select_syou': { title: '选择汇款单位' },
-  'pages/remit-money/success': { title: '汇款成功' },
-  'pages/robot/robotserver': {},
-  'pages/robot/robotserverLetter': {},
-  'pages/shejiao/camera': { title: 'zzz' },
-  'pages/shejiao/direct': {},
-  'pages/shejiao/intr_use': {},
-  'pages/shejiao/location': { title: '社矫人员点名' },
-  'pages/shejiao/related_id': { title: '关联身份' },
-  'pages/shejiao/robot': {},
-  'pages/shejiao/selectValidation': { title: '社矫服务' },
-  'pages/shejiao/statistics': { title: 'zzz' },
-  'pages/shop/books': { title: '图书顾送', tab: true },
-  'pages/shop/shopDetail/shopDetail': { title: '商品明细' },
-  'pages/user/attention/attention': { title: '关注' },
-  'pages/user/identification/realname_err': { title: '实名认证失败' },
-  'pages/user/identification/realname_face': { title: '实名认证' },
-  'pages/user/identification/realname_news': { title: '实名认证信息获取' },
-  'pages/user/identification/realname_suc': { title: '实名认证成功' },
-  'pages/user/message/message-detail': { title: '系统消息' },
-  'pages/user/message/message-list': { title: '系统消息' },
-  'pages/user/register/family-confirm': { title: 'ai亲情电话身份验证' },
-  'pages/user/register/family-identity': { title: '身份验证' },
-  'pages/user/simple_reg/simple_reg': { title: '用户注册' },
-  'pages/user/userCenter/userCenter': {},
-  'pages/user/userFans/userFans': { title: '粉丝' },
-  'pages/user/userSet/nicknameSet': { title: '修改昵称' },
-  'pages/user/userSet/signatureSet': { title: '个人签名' },
-  'pages/video/face/face': { title: '人脸采集' },
-  'pages/video/help/help': { title: '帮助中心' },
-  'pages/video/index/index': { title: '视频通话' },
-  'pages/video/index/index_hotline': { title: '接待日接听电话' },
-  'pages/video/index/index_shejiao': { title: '点名' },
-  'pages/video/meeting/metting': { title: '视频通话组件模式' },
-  'pages/video/pay/hangup': { title: '交易支付' },
-  'pages/video/pay/hangup_hotline': { title: '接待日挂断电话' },
-  'pages/video/pay/hangup_shejiao': { title: '点名结果' },
-  'pages/video/pay/pay': { title: '支付订单' },
-  'pages/video/pay/pay_detail': { title: '支付订单詳情' },
-  'pages/video/record/record': { title: '视频通话' },
-  'pages/xieyi/aiphone/aiphone': {},
-  'pages/xieyi/anli/anli': {},
-  'pages/xieyi/book_phone/book_phone': {},
-  'pages/xieyi/family_phone/family_phone': {},
-  'pages/xieyi/privacy/privacy': {},
-  'pages/xieyi/remit/remit': {},
-  'pages/xieyi/sheqv/sheqv': {},
-  'pages/xieyi/tixian/tixian': {},
-  'pages/xieyi/useragr/useragr': {},
-  'pages/xieyi/zhuanjiaxuzhi/zhuanjiaxuzhi': { title: '专家须知' },
-  'components/avatar-cropper/avatar-cropper': { title: '头像裁剪' },
-} as const satisfies Record<string, RouteSettings>
+/**
+ * Every page that can be opened; anything else does not compile. Only a type, so that it weighs nothing at the start.
+ * Features attach their screens to these routes in their own `pages.ts`.
+ */
+export type Route =
+  | 'pages/index/home'
+  | 'components/c-calendar/calendarTabBar'
+  | 'components/navigation-bar/personal_bar/personal_bar'
+  | 'components/shejiao-server/call-name'
+  | 'components/shejiao-server/callname-fail'
+  | 'components/shejiao-server/callname-success'
+  | 'components/shejiao-server/camera-success'
+  | 'components/shejiao-server/facial-fail'
+  | 'components/shejiao-server/facial-loading'
+  | 'components/shejiao-server/facial-success'
+  | 'components/shejiao-server/location-fail'
+  | 'components/shejiao-server/location-success'
+  | 'components/shejiao-server/tab-bar'
+  | 'pages/addAnyDays/addDays'
+  | 'pages/addAnyDays/aWordAday'
+  | 'pages/addAnyDays/xingzuo'
+  | 'pages/addAnyDays/dayDetail/aDayDetai'
+  | 'pages/addFamilies/addBaseInfo'
+  | 'pages/addFamilies/detail'
+  | 'pages/addFamilies/familiesState'
+  | 'pages/addFamilies/list'
+  | 'pages/addFamilies/successfully'
+  | 'pages/addFamilies/syoufkValidation'
+  | 'pages/advertise/advertise'
+  | 'pages/aiphone/account'
+  | 'pages/aiphone/agreement'
+  | 'pages/aiphone/aiphone'
+  | 'pages/aiphone/balance'
+  | 'pages/aiphone/balance_video'
+  | 'pages/aiphone/bill_detail'
+  | 'pages/aiphone/gopay'
+  | 'pages/aiphone/gopay_video'
+  | 'pages/aiphone/goPushPay'
+  | 'pages/aiphone/open_aiphone'
+  | 'pages/aiphone/paycheck'
+  | 'pages/aiphone/paycheck_detail'
+  | 'pages/aiphone/payfor_detail'
+  | 'pages/aiphone/pbill'
+  | 'pages/aiphone/pushBalance'
+  | 'pages/aiphone/pushbalancen'
+  | 'pages/aiphone/relevance'
+  | 'pages/aiphone/xzriqi'
+  | 'pages/aiphone/deposit/pay'
+  | 'pages/aiphone/deposit/pay_detail'
+  | 'pages/aiphone/deposit/paytotal'
+  | 'pages/aiphone/deposit/paytotal_detail'
+  | 'pages/aiphone/postPayment/pay'
+  | 'pages/aiphone/postPayment/pay_detail'
+  | 'pages/assistant/assistant'
+  | 'pages/assistant/addNewAss/addNewAss'
+  | 'pages/assistant/law/law'
+  | 'pages/assistant/law/lawDetail'
+  | 'pages/assistant/notepadDetail/notepadDetail'
+  | 'pages/assistant/richText/article'
+  | 'pages/cashOut/binding-alplay'
+  | 'pages/cashOut/binding-list'
+  | 'pages/cashOut/error'
+  | 'pages/cashOut/main'
+  | 'pages/cashOut/main_video'
+  | 'pages/cashOut/record'
+  | 'pages/cashOut/success'
+  | 'pages/cashOut/validate'
+  | 'pages/countdownDay/calendarRules'
+  | 'pages/countdownDay/countdown'
+  | 'pages/countdownDay/signIn/signIn'
+  | 'pages/countdownDay/signIn/goods/goodsDetail'
+  | 'pages/countdownDay/signIn/siginMyGold/gold'
+  | 'pages/coutdownDayDetail/coutdownDayDetail'
+  | 'pages/coutdownDayDetail/selectTemplate'
+  | 'pages/detention/aiphone/account'
+  | 'pages/detention/aiphone/agreement'
+  | 'pages/detention/aiphone/aiphone'
+  | 'pages/detention/aiphone/bill_detail'
+  | 'pages/detention/aiphone/open_aiphone'
+  | 'pages/detention/aiphone/paycheck'
+  | 'pages/detention/aiphone/paycheck_detail'
+  | 'pages/detention/aiphone/pbill'
+  | 'pages/detention/aiphone/xzriqi'
+  | 'pages/detention/visit/aiphone'
+  | 'pages/detention/visit/bill_detail'
+  | 'pages/detention/visit/open_aiphone'
+  | 'pages/detention/visit/paycheck'
+  | 'pages/detention/visit/paycheck_detail'
+  | 'pages/detention/visit/pbill'
+  | 'pages/detention/visit/selectPrion'
+  | 'pages/detention/visit/xzriqi'
+  | 'pages/drugPackage/drug_aiphone/account'
+  | 'pages/drugPackage/drug_aiphone/agreement'
+  | 'pages/drugPackage/drug_aiphone/aiphone'
+  | 'pages/drugPackage/drug_aiphone/bill_detail'
+  | 'pages/drugPackage/drug_aiphone/open_aiphone'
+  | 'pages/drugPackage/drug_aiphone/paycheck'
+  | 'pages/drugPackage/drug_aiphone/paycheck_detail'
+  | 'pages/drugPackage/drug_aiphone/pbill'
+  | 'pages/drugPackage/drug_aiphone/relevance'
+  | 'pages/drugPackage/drug_aiphone/xzriqi'
+  | 'pages/drugPackage/drug_visit/aiphone'
+  | 'pages/drugPackage/drug_visit/bill_detail'
+  | 'pages/drugPackage/drug_visit/open_aiphone'
+  | 'pages/drugPackage/drug_visit/paycheck'
+  | 'pages/drugPackage/drug_visit/paycheck_detail'
+  | 'pages/drugPackage/drug_visit/pbill'
+  | 'pages/drugPackage/drug_visit/selectPrion'
+  | 'pages/drugPackage/drug_visit/xzriqi'
+  | 'pages/e_mailbox/add_address'
+  | 'pages/e_mailbox/address'
+  | 'pages/e_mailbox/address_manage'
+  | 'pages/e_mailbox/instructions'
+  | 'pages/e_mailbox/logistics'
+  | 'pages/e_mailbox/look_detail'
+  | 'pages/e_mailbox/mail_detail'
+  | 'pages/e_mailbox/mail_know'
+  | 'pages/e_mailbox/mail_order'
+  | 'pages/e_mailbox/mailbox_img'
+  | 'pages/e_mailbox/mod_mailbox'
+  | 'pages/e_mailbox/modaddress'
+  | 'pages/e_mailbox/order_suc'
+  | 'pages/e_mailbox/orderRefund'
+  | 'pages/e_mailbox/orderRefund_wx_ali'
+  | 'pages/e_mailbox/prevent_look'
+  | 'pages/e_mailbox/reply_write'
+  | 'pages/e_mailbox/shop'
+  | 'pages/e_mailbox/topay'
+  | 'pages/e_mailbox/write_model'
+  | 'pages/e_mailbox/write_pen'
+  | 'pages/e_mailbox/write_photo'
+  | 'pages/e_mailbox/write_text'
+  | 'pages/educate/educate-detail'
+  | 'pages/familyMessage/addressee'
+  | 'pages/familyMessage/familyemail_detail'
+  | 'pages/familyMessage/get_sendman'
+  | 'pages/familyMessage/select_syou'
+  | 'pages/familyMessage/send'
+  | 'pages/familyMessage/remarks/image-detail'
+  | 'pages/familyMessage/remarks/open-unit'
+  | 'pages/familyMessage/remarks/order_detail'
+  | 'pages/familyMessage/remarks/order_success'
+  | 'pages/familyMessage/remarks/playvideo'
+  | 'pages/familyMessage/remarks/record'
+  | 'pages/familyMessage/remarks/remarks-order'
+  | 'pages/familyMessage/remarks/remarks-video'
+  | 'pages/familyMessage/remarks/video-addf'
+  | 'pages/familyMessage/remarks/video-detail'
+  | 'pages/familyMessage/remarks/videoDetail'
+  | 'pages/familyMessage/remarks/aiphone/aiphone'
+  | 'pages/familyMessage/remarks/components/unit-master/image-pay'
+  | 'pages/familyMessage/remarks/components/unit-master/order-detail'
+  | 'pages/familyMessage/remarks/components/unit-master/pay-success'
+  | 'pages/familyMessage/remarks/components/unit-master/sure-pay'
+  | 'pages/familyMessage/remarks/components/unit-master/unit-add'
+  | 'pages/familyMessage/remarks/components/unit-master/unit-master'
+  | 'pages/familyMessage/remarks/components/unit-master/Refunds/refund-record'
+  | 'pages/familyMessage/remarks/components/unit-master/Refunds/refunds-apply'
+  | 'pages/familyMessage/remarks/components/unit-master/Refunds/refunds-apply-month'
+  | 'pages/familyMessage/remarks/components/unit-master/Refunds/refunds-detail'
+  | 'pages/familyMessage/remarks/components/voice/sendVoice'
+  | 'pages/familyMessage/remarks/remarks/remarks'
+  | 'pages/familyMessage/remarks/remarks/sendImg'
+  | 'pages/familyMessage/remarks/remarks/sendLetter'
+  | 'pages/familyMessage/remarks/remarks/components/remarks-image'
+  | 'pages/first_used/new_about_family'
+  | 'pages/first_used/new_about_relation'
+  | 'pages/first_used/new_about_result'
+  | 'pages/first_used/new_real_name'
+  | 'pages/first_used/new_select_syou'
+  | 'pages/home/agency'
+  | 'pages/home/giftDetails'
+  | 'pages/home/home'
+  | 'pages/home/redenvelope/envelope'
+  | 'pages/index/banner_detail'
+  | 'pages/index/jianyu'
+  | 'pages/index/jiedusuo'
+  | 'pages/index/kansousuo'
+  | 'pages/index/richtext'
+  | 'pages/index/shejiao'
+  | 'pages/index/suowgk'
+  | 'pages/index/wangye'
+  | 'pages/index/components/instructions'
+  | 'pages/information/information'
+  | 'pages/information/informationDetail'
+  | 'pages/information/informationReply'
+  | 'pages/jailemail/consult_suc'
+  | 'pages/jailemail/consulting'
+  | 'pages/jailemail/email_know'
+  | 'pages/jailemail/main_page'
+  | 'pages/jailemail/myconsult'
+  | 'pages/jailemail/reply_detail'
+  | 'pages/jubao/jubao'
+  | 'pages/login/find-pwd'
+  | 'pages/login/find-success'
+  | 'pages/login/initPwd'
+  | 'pages/login/login'
+  | 'pages/login/loginPwd'
+  | 'pages/login/verify-login'
+  | 'pages/login/verifyPhone'
+  | 'pages/meetingPackage/faceMeeting/select-criminal'
+  | 'pages/meetingPackage/faceMeeting/select-peo'
+  | 'pages/meetingPackage/faceMeeting/select-time'
+  | 'pages/meetingPackage/handle-success/handle-success'
+  | 'pages/meetingPackage/handle-success/handle-success-bd'
+  | 'pages/meetingPackage/jiedusuo_meeting/meeting_banner_detail'
+  | 'pages/meetingPackage/jiedusuo_meeting/meeting_detail'
+  | 'pages/meetingPackage/jiedusuo_meeting/meeting_know'
+  | 'pages/meetingPackage/jiedusuo_meeting/meeting_menu'
+  | 'pages/meetingPackage/jiedusuo_meeting/meeting_record'
+  | 'pages/meetingPackage/jiedusuo_meeting/select_criminal'
+  | 'pages/meetingPackage/jiedusuo_meeting/select_peo'
+  | 'pages/meetingPackage/jiedusuo_meeting/select_time'
+  | 'pages/meetingPackage/jiedusuo_meeting/select_unit'
+  | 'pages/meetingPackage/jiedusuo_meeting/success'
+  | 'pages/meetingPackage/kansousuo_meeting/meeting_banner_detail'
+  | 'pages/meetingPackage/kansousuo_meeting/meeting_detail'
+  | 'pages/meetingPackage/kansousuo_meeting/meeting_know'
+  | 'pages/meetingPackage/kansousuo_meeting/meeting_menu'
+  | 'pages/meetingPackage/kansousuo_meeting/meeting_record'
+  | 'pages/meetingPackage/kansousuo_meeting/select_criminal'
+  | 'pages/meetingPackage/kansousuo_meeting/select_peo'
+  | 'pages/meetingPackage/kansousuo_meeting/select_time'
+  | 'pages/meetingPackage/kansousuo_meeting/select_unit'
+  | 'pages/meetingPackage/kansousuo_meeting/success'
+  | 'pages/meetingPackage/location_meeting/deal'
+  | 'pages/meetingPackage/location_meeting/loaction_detail'
+  | 'pages/meetingPackage/location_meeting/loaction_home'
+  | 'pages/meetingPackage/location_meeting/location_pernows'
+  | 'pages/meetingPackage/location_meeting/location_record'
+  | 'pages/meetingPackage/location_meeting/loction_selecttime'
+  | 'pages/meetingPackage/long_meeting_ls/add-peers'
+  | 'pages/meetingPackage/long_meeting_ls/detail'
+  | 'pages/meetingPackage/long_meeting_ls/handle-success'
+  | 'pages/meetingPackage/long_meeting_ls/record'
+  | 'pages/meetingPackage/long_meeting_ls/select-criminal'
+  | 'pages/meetingPackage/long_meeting_ls/select-lawyer'
+  | 'pages/meetingPackage/long_meeting_ls/select-time'
+  | 'pages/meetingPackage/long_meeting_ls/select-unit'
+  | 'pages/meetingPackage/long_meeting_ls/select_menu'
+  | 'pages/meetingPackage/long_meeting_ls/select_syou'
+  | 'pages/meetingPackage/longMeeting/familiesState'
+  | 'pages/meetingPackage/longMeeting/long_detail'
+  | 'pages/meetingPackage/longMeeting/long_record'
+  | 'pages/meetingPackage/longMeeting/search_syou'
+  | 'pages/meetingPackage/longMeeting/select-criminal'
+  | 'pages/meetingPackage/longMeeting/select-peo'
+  | 'pages/meetingPackage/longMeeting/select-time'
+  | 'pages/meetingPackage/longMeeting/select-unit'
+  | 'pages/meetingPackage/longMeeting/select_menu'
+  | 'pages/meetingPackage/longMeeting/selected_syou'
+  | 'pages/meetingPackage/meeting-know/long_meeting'
+  | 'pages/meetingPackage/meeting-know/long_meeting_ls'
+  | 'pages/meetingPackage/meeting-know/metting_know_face'
+  | 'pages/meetingPackage/nowmeeting/select-criminal'
+  | 'pages/meetingPackage/nowmeeting/select-peo'
+  | 'pages/meetingPackage/nowmeeting/select-time'
+  | 'pages/meetingPackage/official_duties/arraign_instructions'
+  | 'pages/meetingPackage/official_duties/court_instructions'
+  | 'pages/meetingPackage/official_duties/deal'
+  | 'pages/meetingPackage/official_duties/home'
+  | 'pages/meetingPackage/official_duties/loaction_detail'
+  | 'pages/meetingPackage/official_duties/reservation'
+  | 'pages/meetingPackage/official_duties/reservation_record'
+  | 'pages/meetingPackage/official_duties/selecttime'
+  | 'pages/meetingPackage/official_duties/unrelated_instructions'
+  | 'pages/meetingPackage/video_meeting/family_choose'
+  | 'pages/meetingPackage/video_meeting/meeting_apply'
+  | 'pages/meetingPackage/video_meeting/meeting_banner_detail'
+  | 'pages/meetingPackage/video_meeting/meeting_know'
+  | 'pages/meetingPackage/video_meeting/select_criminal'
+  | 'pages/meetingPackage/video_meeting/select_peo'
+  | 'pages/meetingPackage/video_meeting/select_time'
+  | 'pages/meetingPackage/video_meeting/select_unit'
+  | 'pages/meetingPackage/video_meeting/success'
+  | 'pages/meetingPackage/video_meeting/success-non-payment'
+  | 'pages/meetingPackage/video_meeting/time_choose'
+  | 'pages/meetingPackage/video_meeting/video_detail'
+  | 'pages/meetingPackage/video_meeting/video_menu'
+  | 'pages/meetingPackage/video_meeting/video_record'
+  | 'pages/meetingPackage/waitForVideo/waitForVideo'
+  | 'pages/meetingQuery/meetingQuery-detail'
+  | 'pages/my/my'
+  | 'pages/myPackage/about_tamsel/about_tamsel'
+  | 'pages/myPackage/beian/index'
+  | 'pages/myPackage/feedback/faceback_suc'
+  | 'pages/myPackage/feedback/feedback'
+  | 'pages/myPackage/feedback/feedlist'
+  | 'pages/myPackage/feedback/report'
+  | 'pages/myPackage/modify-info/mod-face'
+  | 'pages/myPackage/modify-info/mod-phone1'
+  | 'pages/myPackage/modify-info/mod-phone2'
+  | 'pages/myPackage/modify-info/modname'
+  | 'pages/myPackage/my-info/my-info'
+  | 'pages/myPackage/myServe/myServe'
+  | 'pages/myPackage/otherService/index'
+  | 'pages/myPackage/otherService/letterAmountInfo'
+  | 'pages/myPackage/otherService/letterRemain'
+  | 'pages/myPackage/otherService/letterService'
+  | 'pages/myPackage/otherService/voiceAmountInfo'
+  | 'pages/myPackage/otherService/voiceRemain'
+  | 'pages/myPackage/otherService/voiceService'
+  | 'pages/myPackage/public-routine/account'
+  | 'pages/myPackage/public-routine/award-and-punishment'
+  | 'pages/myPackage/public-routine/education'
+  | 'pages/myPackage/public-routine/entry-status'
+  | 'pages/myPackage/public-routine/labor-pay'
+  | 'pages/myPackage/public-routine/monthly-examine'
+  | 'pages/myPackage/public-routine/public-routine'
+  | 'pages/myPackage/public-routine/punishment'
+  | 'pages/myPackage/reset-psd/reset-psd'
+  | 'pages/myPackage/setting-font/setting-font'
+  | 'pages/myPackage/thirdSdkList/index'
+  | 'pages/myPackage/user_safe/logoffAccount'
+  | 'pages/myPackage/user_safe/user_safe'
+  | 'pages/myPackage/userInfoConnect/appInfo'
+  | 'pages/myPackage/userInfoConnect/deviceInfo'
+  | 'pages/myPackage/userInfoConnect/index'
+  | 'pages/myPackage/userInfoConnect/list'
+  | 'pages/myPackage/userInfoConnect/personalData'
+  | 'pages/myPackage/userInfoConnect/usageProcess'
+  | 'pages/myProperty/coupon'
+  | 'pages/myProperty/couponCenter'
+  | 'pages/myProperty/detail_in_out'
+  | 'pages/myProperty/detail_per'
+  | 'pages/myProperty/remain'
+  | 'pages/myProperty/transfer'
+  | 'pages/myProperty/deposit/deposit'
+  | 'pages/myProperty/deposit/detail_in_out'
+  | 'pages/myProperty/deposit/detail_per'
+  | 'pages/myProperty/deposit/expendDtl'
+  | 'pages/myProperty/deposit/FrozenRecord'
+  | 'pages/myProperty/deposit/orderDtl'
+  | 'pages/myProperty/deposit/orderList'
+  | 'pages/myProperty/deposit/refundDtl'
+  | 'pages/myProperty/deposit/refundList'
+  | 'pages/myProperty/deposit/remain'
+  | 'pages/myProperty/deposit/success'
+  | 'pages/myProperty/distribution/agreement'
+  | 'pages/myProperty/distribution/detail'
+  | 'pages/myProperty/distribution/eMailboxProfit'
+  | 'pages/myProperty/distribution/index'
+  | 'pages/myProperty/distribution/myIncome'
+  | 'pages/myProperty/distribution/myPartner'
+  | 'pages/myProperty/distribution/profitDetail'
+  | 'pages/myProperty/distribution/success'
+  | 'pages/myProperty/distribution/transferOut'
+  | 'pages/myProperty/distribution/upgrade'
+  | 'pages/myProperty/distribution_two/email_earnings'
+  | 'pages/myProperty/distribution_two/myCode'
+  | 'pages/myProperty/distribution_two/pullnew_coupons'
+  | 'pages/notice/announcement'
+  | 'pages/notice/detail'
+  | 'pages/notice/index'
+  | 'pages/notice/messageDetail'
+  | 'pages/notice/messages'
+  | 'pages/notice/tongzhi'
+  | 'pages/notice/components/tuisong'
+  | 'pages/operationGuide/operationGuide'
+  | 'pages/operationGuide/operationGuide-detail'
+  | 'pages/policeBridge/index'
+  | 'pages/postcard/postcard_back/mod_postcard_back'
+  | 'pages/postcard/postcard_back/postcard_back'
+  | 'pages/postcard/postcard_detail/postcard_detail'
+  | 'pages/postcard/postcard_explain/postcard_explain'
+  | 'pages/postcard/postcard_img/mod_postcard_img'
+  | 'pages/postcard/postcard_img/postcard_img'
+  | 'pages/postcard/postcard_preview/postcard_preview'
+  | 'pages/postcard/postcard_template/postcard_template'
+  | 'pages/postcard/postcard_topay/postcard_topay'
+  | 'pages/reception/addBaseInfo'
+  | 'pages/reception/aiphone'
+  | 'pages/reception/dataDetail'
+  | 'pages/reception/dataRecord'
+  | 'pages/reception/familiesState'
+  | 'pages/reception/instruction'
+  | 'pages/reception/main_page'
+  | 'pages/reception/needKnow'
+  | 'pages/reception/selSyoufk'
+  | 'pages/reception/selTime'
+  | 'pages/reception/selWarden'
+  | 'pages/reception/subSuccess'
+  | 'pages/reception/syoufkValidation'
+  | 'pages/reception/videoPhone'
+  | 'pages/record/detail'
+  | 'pages/record/record'
+  | 'pages/reducePenalty/reducePenalty'
+  | 'pages/remit-money/has-know'
+  | 'pages/remit-money/remit-money'
+  | 'pages/remit-money/remit_banner_detail'
+  | 'pages/remit-money/select-peo'
+  | 'pages/remit-money/select_syou'
+  | 'pages/remit-money/success'
+  | 'pages/robot/robotserver'
+  | 'pages/robot/robotserverLetter'
+  | 'pages/shejiao/camera'
+  | 'pages/shejiao/direct'
+  | 'pages/shejiao/intr_use'
+  | 'pages/shejiao/location'
+  | 'pages/shejiao/related_id'
+  | 'pages/shejiao/robot'
+  | 'pages/shejiao/selectValidation'
+  | 'pages/shejiao/statistics'
+  | 'pages/shop/books'
+  | 'pages/shop/shopDetail/shopDetail'
+  | 'pages/user/attention/attention'
+  | 'pages/user/identification/realname_err'
+  | 'pages/user/identification/realname_face'
+  | 'pages/user/identification/realname_news'
+  | 'pages/user/identification/realname_suc'
+  | 'pages/user/message/message-detail'
+  | 'pages/user/message/message-list'
+  | 'pages/user/register/family-confirm'
+  | 'pages/user/register/family-identity'
+  | 'pages/user/simple_reg/simple_reg'
+  | 'pages/user/userCenter/userCenter'
+  | 'pages/user/userFans/userFans'
+  | 'pages/user/userSet/nicknameSet'
+  | 'pages/user/userSet/signatureSet'
+  | 'pages/video/face/face'
+  | 'pages/video/help/help'
+  | 'pages/video/index/index'
+  | 'pages/video/index/index_hotline'
+  | 'pages/video/index/index_shejiao'
+  | 'pages/video/meeting/metting'
+  | 'pages/video/pay/hangup'
+  | 'pages/video/pay/hangup_hotline'
+  | 'pages/video/pay/hangup_shejiao'
+  | 'pages/video/pay/pay'
+  | 'pages/video/pay/pay_detail'
+  | 'pages/video/record/record'
+  | 'pages/xieyi/aiphone/aiphone'
+  | 'pages/xieyi/anli/anli'
+  | 'pages/xieyi/book_phone/book_phone'
+  | 'pages/xieyi/family_phone/family_phone'
+  | 'pages/xieyi/privacy/privacy'
+  | 'pages/xieyi/remit/remit'
+  | 'pages/xieyi/sheqv/sheqv'
+  | 'pages/xieyi/tixian/tixian'
+  | 'pages/xieyi/useragr/useragr'
+  | 'pages/xieyi/zhuanjiaxuzhi/zhuanjiaxuzhi'
+  | 'components/avatar-cropper/avatar-cropper'

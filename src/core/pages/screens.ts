@@ -1,3 +1,5 @@
+import { firstDrawing } from '@/platform/firstDrawing'
+import { createSignal } from '@/platform/signal'
 import type { Pages, Route, Screen } from './types'
 
 interface Attached {
@@ -20,13 +22,39 @@ export function attachPages(pages: Pages) {
   for (const { route, load, props } of entries) attached.set(route, { load, props, neighbours })
 }
 
-export const screenOf = (route: Route) => attached.get(route)
+/** Fetches the lists of pages that are still missing; nothing once they have arrived. */
+let missingLists: (() => Promise<readonly Pages[]>) | undefined
+export const listsArrived = createSignal()
+
+/** These lists are fetched after the first drawing, and by every page that is opened while they are missing. */
+export function attachLater(lists: () => Promise<readonly Pages[]>) {
+  missingLists = lists
+  firstDrawing()
+    .then(fetchLists)
+    .catch(() => console.warn('The lists of pages did not arrive'))
+}
+
+async function fetchLists() {
+  const lists = await missingLists?.()
+  if (!lists || !missingLists) return
+  missingLists = undefined
+  for (const pages of lists) attachPages(pages)
+  listsArrived.raise()
+}
+
+/** While lists are missing, any route may. */
+export const mayHaveScreen = (route: Route) => attached.has(route) || Boolean(missingLists)
+
+export async function screenOf(route: Route) {
+  if (!attached.has(route)) await fetchLists()
+  return attached.get(route)
+}
 
 const whenIdle = window.requestIdleCallback ?? ((run: () => void) => setTimeout(run, 500))
 
 /** Whoever opens one page of a feature often opens its neighbours next: they are fetched while nothing else happens. */
 export function fetchNeighbours(route: Route) {
-  const waiting = [...(screenOf(route)?.neighbours ?? [])]
+  const waiting = [...(attached.get(route)?.neighbours ?? [])]
   const next = () => {
     const load = waiting.shift()
     load?.().then(() => whenIdle(next), next)

@@ -1,10 +1,9 @@
 import { watch } from 'vue'
 import { firstDrawing } from '@/platform/firstDrawing'
 import { sealed } from '../store'
-import { isRoute, readPath } from './query'
-import { screenOf } from './screens'
+import { readPath } from './query'
 import { change, isTab, newPage, type Page, relaunch, trail } from './stack'
-import type { Query } from './types'
+import type { Query, Route } from './types'
 
 const session = sealed(sessionStorage)
 const key = 'pages'
@@ -14,17 +13,15 @@ export async function startPages() {
   const kept = history.state?.position === undefined ? [] : restored()
   const opened = readPath(location.hash.slice(1))
   if (kept.length) await change('tab', kept)
-  else if (!opened || !screenOf(opened.route)) await relaunch('pages/index/home')
+  else if (!opened) await relaunch('pages/index/home')
   else if (isTab(opened.route)) await relaunch(opened.route, opened.query)
   else await change('tab', [newPage('pages/index/home'), newPage(opened.route, opened.query)])
   void firstDrawing().then(() => watch(trail, keep, { immediate: true }))
 }
 
 function restored(): Page[] {
-  const pages = session.get<{ route: string; query: Query }[]>(key) ?? []
-  return pages.flatMap(({ route, query }) =>
-    isRoute(route) && screenOf(route) ? [newPage(route, query)] : [],
-  )
+  const pages = session.get<{ route: Route; query: Query }[]>(key) ?? []
+  return pages.map(({ route, query }) => newPage(route, query))
 }
 
 const keep = (pages: readonly Page[]) =>

@@ -4,9 +4,8 @@ import { events } from '../events'
 import { showToast } from '../notices'
 import { followPages } from '../notices/waits'
 import { carried, readPath } from './query'
-import { routes } from './routes'
-import { fetchNeighbours, screenOf } from './screens'
-import type { Query, Route, TabRoute } from './types'
+import { fetchNeighbours, listsArrived, mayHaveScreen } from './screens'
+import { type Query, type Route, type TabRoute, tabRoutes } from './types'
 
 export interface Page {
   readonly id: number
@@ -37,7 +36,7 @@ export const trail = computed(() => state.trail)
 export const topPage = () => state.trail[state.trail.length - 1]
 export const topRoute = () => topPage()?.route
 
-export const isTab = (route: Route): route is TabRoute => 'tab' in routes[route]
+export const isTab = (route: Route): route is TabRoute => tabRoutes.some((tab) => tab === route)
 
 let lastId = 0
 
@@ -77,11 +76,20 @@ const call = <T extends unknown[]>(hooks: Set<(...args: T) => unknown>, ...args:
 }
 
 function hasScreen(route: Route) {
-  if (screenOf(route)) return true
+  if (mayHaveScreen(route)) return true
   console.warn(`No page is attached to ${route} yet`)
   showToast('该功能暂未开放')
   return false
 }
+
+// No opening waits for the lists: its page waits, where people see it and can go back. What has no screen closes now.
+listsArrived.listen(() => {
+  const kept = state.trail.filter((page) => hasScreen(page.route))
+  const top = kept[kept.length - 1]
+  if (!top) void relaunch('pages/index/home', { noloadExecution: 'yes' })
+  else if (kept.length < state.trail.length) void change('back', kept)
+  else fetchNeighbours(top.route)
+})
 
 /** Opens a page on top of the others; a tab page is switched to. */
 export async function openPage(route: Route, query?: Query) {
@@ -129,12 +137,12 @@ export async function goBack(pages = 1) {
   else if (first && !isTab(first.route)) await relaunch('pages/index/home', { noloadExecution: 'yes' })
 }
 
-/** Opens a path that came as text; an unknown one changes nothing and answers false. */
+/** Opens a path that came as text; one without a page changes nothing and answers false. */
 export function openPath(text: string) {
   const target = readPath(text)
   if (!target) console.warn('No such page:', text.split('?')[0])
   else void openPage(target.route, target.query)
-  return Boolean(target)
+  return Boolean(target && mayHaveScreen(target.route))
 }
 
 onForeground(() => {

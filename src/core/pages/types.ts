@@ -1,15 +1,11 @@
 import type { Component } from 'vue'
-import type { routes } from './routes'
+import type { Route } from './routes'
 
-export interface RouteSettings {
-  readonly title?: string
-  /** One of the three tabs; the back key leaves the app there. */
-  readonly tab?: true
-}
+export type { Route }
 
-/** A route of the table; anything else does not compile. */
-export type Route = keyof typeof routes
-export type TabRoute = 'pages/index/home' | 'pages/shop/books' | 'pages/my/my'
+/** The back key leaves the app on these. */
+export const tabRoutes = ['pages/index/home', 'pages/shop/books', 'pages/my/my'] as const satisfies Route[]
+export type TabRoute = (typeof tabRoutes)[number]
 
 /** What an opener hands to a page: plain values, which arrive as texts, and records, which arrive as records. */
 export type Query = Readonly<Record<string, unknown>>
