@@ -51,6 +51,47 @@ test('an address opens its page with home beneath it, and one that nobody knows 
   await app.isAt('pages/index/home')
 })
 
+test('home needs only the files that its page names, and taps work before the others have arrived', async ({
+  app,
+  page,
+}) => {
+  await app.signIn()
+  const named = await (await page.request.get('/')).text()
+  let letThrough = () => {}
+  const held = new Promise<void>((end) => {
+    letThrough = end
+  })
+  await page.route(
+    ({ pathname }) => pathname.startsWith('/assets/') && !named.includes(pathname),
+    (file) => held.then(() => file.continue()),
+  )
+  await page.reload()
+  await app.tap('监狱')
+  await expect(app.top.getByText('正在打开…')).toBeVisible()
+  await app.back()
+  await app.tap('监狱')
+  await app.isAt(portal)
+  letThrough()
+  await app.top.getByRole('button', { name: '视讯电话预约' }).click()
+  for (const route of [menu, portal] as const) {
+    await app.isAt(route)
+    await app.back()
+  }
+  await app.isAt('pages/index/home')
+})
+
+// Without `app`, which takes the failure's line in the console for a fault.
+test('a start at an address says so when the lists of pages do not arrive, and can try again', async ({
+  page,
+}) => {
+  await page.route('**/pageLists-*', (file) => file.abort())
+  await page.goto('/#/pages/login/loginPwd')
+  await expect(page.getByText('页面打开失败，请检查网络')).toBeVisible()
+  await page.unroute('**/pageLists-*')
+  await page.getByRole('button', { name: '重新加载' }).click()
+  await expect(page.getByPlaceholder('请输入密码')).toBeVisible()
+})
+
 test('two quick taps open one page and touch nothing on it', async ({ app, page }) => {
   await app.open(portal)
   const entry = app.top.getByRole('button', { name: '视讯电话预约' })

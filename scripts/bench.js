@@ -7,21 +7,18 @@ const { findBrowser } = await import('./browser.js')
 const { buildApp } = await import('./build.js')
 const { timeCipher, timeKeystroke, timeTap } = await import('./bench/measures.js')
 const { prepareStarts } = await import('./bench/starts.js')
+const { kilobytesBeforeHome } = await import('./bench/weight.js')
 
 process.env.VITE_SERVER = '/server/'
 const timesSlower = 4
-const rounds = 7
+const rounds = 11
+const emptyPage = 'scripts/bench/index.html'
 const phone = { viewport: { width: 390, height: 844 }, isMobile: true, hasTouch: true }
 
 const browser = await chromium.launch({ executablePath: findBrowser() })
 const app = await served('test-results/bench/app', buildApp)
 const empty = await served('test-results/bench/empty', (outDir) =>
-  build({
-    root: 'scripts/bench',
-    configFile: false,
-    logLevel: 'warn',
-    build: { outDir: `../../${outDir}`, emptyOutDir: true },
-  }),
+  build({ logLevel: 'warn', build: { outDir, emptyOutDir: true, rolldownOptions: { input: emptyPage } } }),
 )
 // Only now: a development server in the same process would turn the builds into development builds.
 const sources = await (await createServer({ logLevel: 'error', server: { port: 0 } })).listen()
@@ -33,24 +30,28 @@ await browser.close()
 // Requests may still be on their way to the stand-in server.
 process.exit()
 
-/** Starts of the built app by somebody who is signed in, each beside one of an empty page. */
+/** Starts of the built app by somebody who is signed in, each beside one of an empty page with the same kit. */
 async function printStart() {
-  const own = await startsOf(app, 'app', '[data-route="pages/index/home"]', signIn)
-  const least = await startsOf(empty, 'empty', '#app', (page) => page.goto(addressOf(empty)))
+  const own = await startsOf(addressOf(app), 'app', '[data-route="pages/index/home"]', signIn)
+  const emptyAddress = addressOf(empty) + emptyPage
+  const least = await startsOf(emptyAddress, 'empty', '#app', (page) => page.goto(emptyAddress))
   const starts = []
   for (let round = 0; round < rounds; round++) starts.push({ own: await own(), least: await least() })
 
   const typical = (what) => median(starts.map(what))
   const ratio = typical(({ own, least }) => own.milliseconds / least.milliseconds)
-  print('Cold start to a usable home, against an empty page', ratio.toFixed(2), '1.6')
-  print('  home', `${typical(({ own }) => own.milliseconds).toFixed(0)} ms`)
-  print('  the empty page', `${typical(({ least }) => least.milliseconds).toFixed(0)} ms`)
-  print('Fetched before home is usable', `${typical(({ own }) => own.kilobytes).toFixed(0)} KB`, '130 KB')
+  const home = typical(({ own }) => own.milliseconds)
+  const nothing = typical(({ least }) => least.milliseconds)
+  const kilobytes = typical(({ own }) => own.kilobytes)
+  print('Cold start to a usable home, against an empty page', ratio, 'times', 2)
+  print('  home', home, 'ms')
+  print('  the empty page', nothing, 'ms')
+  print('Fetched before home is usable', kilobytes, 'KB', kilobytesBeforeHome)
 }
 
-function startsOf(server, name, place, use) {
+function startsOf(address, name, place, use) {
   return prepareStarts({
-    address: addressOf(server),
+    address,
     place,
     folder: `test-results/bench/phone-${name}`,
     browser: { ...phone, executablePath: findBrowser() },
@@ -83,19 +84,15 @@ async function printTap() {
     await page.goBack()
   }
   // The first tap had to load the page.
-  print('A tap opens a loaded page', `${median(times.slice(1)).toFixed(0)} ms`, '100 ms')
+  print('A tap opens a loaded page', median(times.slice(1)), 'ms', 100)
   await page.context().close()
 }
 
 async function printModules() {
   const page = await browser.newPage()
-  await page.goto(`${addressOf(sources)}scripts/bench/index.html`)
-  print('Enciphering 100,000 characters', `${(await page.evaluate(timeCipher)).toFixed(0)} ms`, '200 ms')
-  print(
-    'A keystroke, with 1 MB in the store',
-    `${(await page.evaluate(timeKeystroke)).toFixed(2)} ms`,
-    '2 ms',
-  )
+  await page.goto(addressOf(sources) + emptyPage)
+  print('Enciphering 100,000 characters', await page.evaluate(timeCipher), 'ms', 200)
+  print('A keystroke, with 1 MB in the store', await page.evaluate(timeKeystroke), 'ms', 2)
 }
 
 async function served(outDir, make) {
@@ -112,8 +109,13 @@ function addressOf(server) {
   return server.resolvedUrls.local[0]
 }
 
-function print(what, value, target) {
-  console.log(`${what.padEnd(52)} ${value.padStart(8)}${target ? `   (at most ${target})` : ''}`)
+/** A value over its limit fails the bench. */
+function print(what, value, unit, limit) {
+  const line = `${what.padEnd(52)} ${value.toFixed(value < 10 ? 2 : 0).padStart(6)} ${unit}`
+  if (!limit) return console.log(`  ${line}`)
+  const holds = value <= limit
+  console.log(`${holds ? '✓' : '✗'} ${line.padEnd(67)} (at most ${limit})`)
+  if (!holds) process.exitCode = 1
 }
 
 function median(values) {

@@ -17,6 +17,7 @@ const unitStage = (files = []) => ({
 })
 const journeyStages = (files = []) => ({
   Build: () => run(`vite build --outDir ${builtApp} --emptyOutDir`, standIn),
+  'Weight of the start': async () => (await import('./bench/weight.js')).weighStart(builtApp),
   Browser: async () => (await import('./browser.js')).prepareBrowser(),
   Journeys: () => run(`playwright test ${files.join(' ')}`, { BUILT_APP: builtApp }),
 })

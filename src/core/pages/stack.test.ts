@@ -4,9 +4,9 @@ import { events } from '../events'
 import { backAtTab, closeOnBack, pressBack } from './back'
 import { onBackPress, onHide, onLoad, onShow, onUnload, useGoOn } from './hooks'
 import PageStack from './PageStack.vue'
-import { attachPages } from './screens'
-import { goBack, openPage, openPath, relaunch, replacePage, switchTab, topRoute } from './stack'
-import type { Route } from './types'
+import { attachLater, attachPages } from './screens'
+import { goBack, openPage, openPath, relaunch, replacePage, switchTab, topRoute, trail } from './stack'
+import type { Pages, Route } from './types'
 
 const told: string[] = []
 const refuses = ref(false)
@@ -155,4 +155,27 @@ it('says so when a route has no page yet', async () => {
   await openPage('pages/aiphone/balance')
   expect(warn).toHaveBeenCalled()
   expect(topRoute()).toBe('pages/index/home')
+})
+
+it.each<[string, () => unknown, Route[]]>([
+  ['a page', () => openPage('pages/index/jianyu'), ['pages/index/home', 'pages/index/jianyu']],
+  ['a path without a page', () => openPath('/pages/nowhere'), ['pages/index/home']],
+  ['a tab without a page', () => switchTab('pages/shop/books'), ['pages/index/home']],
+  [
+    'a route without a page beneath another',
+    () => openPage('pages/aiphone/balance').then(() => openPage(safe)),
+    ['pages/index/home', safe],
+  ],
+])('opens %s before the lists have arrived, and keeps what they know', async (_, open, kept) => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {})
+  let arrive = (_: Pages[]) => {}
+  const lists = new Promise<Pages[]>((resolve) => {
+    arrive = resolve
+  })
+  attachLater(() => lists)
+  await open()
+  await lately()
+  arrive([{ 'pages/index/jianyu': screen('prison') }])
+  await lately()
+  expect(trail.value.map((page) => page.route)).toEqual(kept)
 })
