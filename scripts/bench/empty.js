@@ -8,6 +8,11 @@ import 'vant/es/swipe-item/style/index'
 import 'vant/es/toast/style/index'
 import { createApp, h } from 'vue'
 
-// The kit's share of home's start: three widgets are drawn at once, the others are only loaded by then.
-const page = () => h(PullRefresh, () => [h(Loading), h(Badge, () => h('button', '就绪'))])
-createApp(page).use(Swipe).use(SwipeItem).use(Popup).use(Toast).mount('#app')
+// What the kit costs by itself: one of each widget that home uses, with nothing in them but a button.
+const widgets = () => [
+  h(Swipe, () => h(SwipeItem, () => h(Loading))),
+  h(Badge, () => h('button', '就绪')),
+  h(Popup),
+  h(Toast),
+]
+createApp(() => h(PullRefresh, widgets)).mount('#app')

@@ -6,15 +6,17 @@ export function noteReady(place) {
     if (!document.querySelector(`${place} button, ${place} a, ${place} [role="button"]`)) {
       return requestAnimationFrame(look)
     }
-    setTimeout(() => {
-      const at = performance.now()
-      const files = [
-        ...performance.getEntriesByType('navigation'),
-        ...performance.getEntriesByType('resource'),
-      ].filter((file) => !file.name.includes('/server/'))
-      const bytes = files.reduce((sum, file) => sum + file.encodedBodySize, 0)
-      console.debug(JSON.stringify({ milliseconds: at, kilobytes: bytes / 1024 }))
-    })
+    // First after the frame, as a tap would be: a timer waits while the browser writes its cache of compiled code.
+    scheduler.postTask(note, { priority: 'user-blocking' })
+  }
+  const note = () => {
+    const at = performance.now()
+    const files = [
+      ...performance.getEntriesByType('navigation'),
+      ...performance.getEntriesByType('resource'),
+    ].filter((file) => !file.name.includes('/server/'))
+    const bytes = files.reduce((sum, file) => sum + file.encodedBodySize, 0)
+    console.debug(JSON.stringify({ milliseconds: at, kilobytes: bytes / 1024 }))
   }
   requestAnimationFrame(look)
 }
