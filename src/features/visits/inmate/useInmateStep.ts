@@ -10,7 +10,7 @@ import { keepInmate } from './keepInmate'
 
 const waiting = { title: '加载中...' }
 
-export function useInmates(flow: VisitFlow) {
+export function useInmateStep(flow: VisitFlow) {
   const inmates = useRecord(() => flow.findInmates(store.syoufk), {
     otherwise: '未查询到相关人员信息',
     waiting,

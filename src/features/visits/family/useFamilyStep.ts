@@ -5,7 +5,7 @@ import { store, type Visitor } from '@/core/store'
 import type { VisitFlow } from '../flows/flow'
 import { isCaller } from './callerFirst'
 
-export function useFamily(flow: VisitFlow) {
+export function useFamilyStep(flow: VisitFlow) {
   // The members of this booking, also when another one is started on top of it.
   const members = [...store.meetingFamily]
   const first = members[0]

@@ -16,7 +16,7 @@ declare module '@/core/events' {
   }
 }
 
-export function useDetail(kind: RecordKind) {
+export function useBookingDetail(kind: RecordKind) {
   const { booking, failed, windows, look, load } = useBooking(kind)
   const secondsLeft = computed(() => (booking.value ? windows.secondsLeft(booking.value) : 0))
   const status = computed(() =>

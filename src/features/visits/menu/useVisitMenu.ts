@@ -7,7 +7,7 @@ import { linkedUnits } from '@/features/units'
 import { type CallCharge, latestCharge } from '@/features/wallet'
 import type { Menu } from './menus'
 
-export function useMenu(menu: Menu) {
+export function useVisitMenu(menu: Menu) {
   const charge = shallowRef<CallCharge>()
   /** Not known until the server has told. */
   const hasUnit = ref<boolean>()

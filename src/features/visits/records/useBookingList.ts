@@ -9,7 +9,7 @@ import type { RecordKind } from './kinds'
 import { isStatus, type Status } from './states'
 
 /** The bookings of one state, counted down where they wait for a deposit. */
-export function useRecords(kind: RecordKind) {
+export function useBookingList(kind: RecordKind) {
   const status = ref<Status>('W')
   const list = usePagedList(async (page) => {
     try {

@@ -40,7 +40,11 @@ async function offerToCancel(extra: AppointmentRecord, sent: FlowWish) {
 }
 
 /** Sends a booking once, and leads on to what became of it. */
-export function useSubmission(kind: FlowName, choice: Readonly<Ref<Choice>>, refresh: () => Promise<void>) {
+export function useBookingSubmission(
+  kind: FlowName,
+  choice: Readonly<Ref<Choice>>,
+  refresh: () => Promise<void>,
+) {
   const isConfirming = ref(false)
 
   function stay() {

@@ -12,7 +12,7 @@ async function rulesInForce() {
 }
 
 /** The rules of booking, which have to be looked at for a while and ticked. */
-export function useRules() {
+export function useVisitRules() {
   const rules = useRecord(rulesInForce, { otherwise: '网络连接失败，请检查网络状态', waiting: {} })
   const isAgreed = ref(false)
   /** Draws the eye to the tick that is missing. */
