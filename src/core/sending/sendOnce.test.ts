@@ -96,6 +96,20 @@ it('never takes a request for lost that is still on its way', async () => {
   expect(send).toHaveBeenCalledTimes(1)
 })
 
+it.each([
+  ['made', late(8)],
+  ['lost', late(3600)],
+])('is news to only one of two searches that a request is %s', async (is, weather) => {
+  send.mockImplementationOnce(weather)
+  const sending = start()
+  const first = sending.submit({ day: 'Monday' })
+  await vi.advanceTimersByTimeAsync(31_000)
+  const both = await ended(Promise.all([first, sending.findOut()]))
+  expect(both).toEqual(
+    expect.arrayContaining([true, false].map((isNews) => expect.objectContaining({ is, isNews }))),
+  )
+})
+
 it('sends nothing for somebody who has stopped waiting for the search before it', async () => {
   send.mockRejectedValueOnce(broken)
   const sending = start()
@@ -111,6 +125,8 @@ it.each([
   send.mockImplementationOnce(late(35))
   const sending = start()
   expect(await ended(sending.submit({ day: 'Monday' }), 55)).toMatchObject({ is: 'lost' })
+  // Behind the look before the sending, the line fails once more.
+  find.mockResolvedValueOnce([]).mockRejectedValueOnce(broken)
   const outcome = await ended(sending.submit({ day }))
   expect(outcome).toMatchObject({ is: 'made', made: { id: 'ticket-1', day } })
   expect(outcome?.is === 'made' && (await outcome.extra)).toEqual({ id: 'ticket-2', day: 'Monday' })

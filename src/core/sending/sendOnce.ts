@@ -9,8 +9,8 @@ export interface Sending<Wish, Made> {
   send(wish: Wish): Promise<Made | undefined>
   /** The records on the server that this sending may have made. */
   find(sent: Sent<Wish>): Promise<Made[]>
-  /** Tells two records apart; only with it is an extra one noticed. */
-  idOf?(made: Made): string
+  /** Tells two records apart; only with it is an extra one noticed. A reply may say yes and name no record. */
+  idOf?(made: Made): string | undefined
 }
 
 /** A wish on its way; kept until its outcome is known, so that even an app that is killed can ask later. */
@@ -31,13 +31,13 @@ export type SendingOutcome<Wish, Made> =
       made: Made
       sent: Sent<Wish>
       wasAnswered: boolean
-      /** False when another search has found it first. */
+      /** False when another search has come to its end first. */
       isNews: boolean
       /** What the sending before it made after all, although it was taken for lost. */
       extra: Promise<Made | undefined>
     }
   | { is: 'refused'; failure: unknown }
-  | { is: 'lost' }
+  | { is: 'lost'; isNews: boolean }
   /** Nothing more is sent until it is known. */
   | { is: 'unclear'; failure?: unknown }
 
@@ -53,6 +53,17 @@ const forgetting = 30 * 60 * second
 
 const sleep = (milliseconds: number) => new Promise((wake) => setTimeout(wake, milliseconds))
 
+/** Looks until it finds. The last look begins when the time is over. */
+async function search<Found>(look: () => Promise<Found | undefined>, until: number) {
+  for (const pause of [...pauses, 0]) {
+    const isLast = serverNow() >= until
+    const found = await look()
+    if (found !== undefined || isLast) return found
+    await sleep(Math.min(pause, until - serverNow()))
+  }
+  return undefined
+}
+
 /** Whether a record was made since the sending; what the server writes may lie a little before what we take for it. */
 export const isSince = ({ at }: { at: number }, time: string | number | undefined) =>
   (typeof time === 'string' ? readServerTime(time) : Number(time)) >= at - 30 * second
@@ -62,6 +73,7 @@ interface Course {
   onSearch?: () => void
   /** Asked right before the sending, which an earlier one may have held up. */
   isWanted?: () => boolean
+  onSend?: () => void
 }
 
 /**
@@ -75,28 +87,28 @@ export function sendOnce<Wish extends object, Made>({ name, send, find, idOf }: 
   /** By their times, the requests of this run that have neither been answered nor failed. */
   const onTheirWay = new Set<number>()
 
-  /** The last look begins when the time is over. */
-  async function search(note: Note, sent: Sent<Wish>, until: number, fits = (_: Made) => true) {
-    for (const pause of [...pauses, 0]) {
-      const isLast = serverNow() >= until
-      const found = note.isOwn() ? (await find(sent)).find(fits) : undefined
-      if (found !== undefined || isLast) return found
-      await sleep(Math.min(pause, until - serverNow()))
-    }
-    return undefined
-  }
+  const recordsOf = async (note: Note, sent: Sent<Wish>) => (note.isOwn() ? find(sent) : [])
+  const look = async (note: Note, sent: Sent<Wish>): Promise<Made | undefined> =>
+    (await recordsOf(note, sent))[0]
 
   const isKept = (note: Note, sent: Sent<Wish>) => note.read()?.at === sent.at
+
+  async function extraOf(note: Note, sent: Sent<Wish>, made: Made) {
+    if (!idOf || !sent.repeats) return undefined
+    const earlier = await recordsOf(note, sent.repeats)
+    // Both wishes may be the same, and their one record must not be taken for the extra one.
+    const own = idOf(made) === undefined && earlier.length ? await look(note, sent) : made
+    return earlier.find((one) => note.isOwn() && (own === undefined || idOf(one) !== idOf(own)))
+  }
 
   function made(note: Note, sent: Sent<Wish>, made: Made, wasAnswered = false): Outcome {
     if (!note.isOwn()) return undefined
     const isNews = isKept(note, sent)
     if (isNews) note.remove()
-    const isAnother = (one: Made) => Boolean(idOf && idOf(one) !== idOf(made))
+    // A look that fails does not end this search: it is the bad line that has led here.
+    const lookForExtra = () => extraOf(note, sent, made).catch(() => undefined)
     const extra =
-      isNews && idOf && sent.repeats
-        ? search(note, sent.repeats, serverNow() + settling, isAnother).catch(() => undefined)
-        : Promise.resolve(undefined)
+      isNews && sent.repeats ? search(lookForExtra, serverNow() + settling) : Promise.resolve(undefined)
     return { is: 'made', made, sent, wasAnswered, isNews, extra }
   }
 
@@ -106,30 +118,32 @@ export function sendOnce<Wish extends object, Made>({ name, send, find, idOf }: 
     const failedAt = sent.failedAt ?? Math.min(serverNow(), sent.at + longestRequest)
     if (!isOnItsWay && isKept(note, sent)) note.write({ ...sent, failedAt })
     try {
-      const found = await search(note, sent, isOnItsWay || sent.isLost ? 0 : failedAt + settling)
+      const found = await search(() => look(note, sent), isOnItsWay || sent.isLost ? 0 : failedAt + settling)
       if (found !== undefined) return made(note, sent, found)
     } catch (failure) {
       return note.isOwn() ? { is: 'unclear', failure } : undefined
     }
     if (!note.isOwn()) return undefined
     if (isOnItsWay) return { is: 'unclear' }
-    if (isKept(note, sent)) note.write({ ...sent, failedAt, isLost: true })
-    return { is: 'lost' }
+    const isNews = isKept(note, sent) && !note.read()?.isLost
+    if (isNews) note.write({ ...sent, failedAt, isLost: true })
+    return { is: 'lost', isNews }
   }
 
   /** Never ends unless it finds the record before the reply has come. */
   const lookAhead = (note: Note, sent: Sent<Wish>) =>
     new Promise<{ found: Made }>((tell) => {
-      async function look() {
+      async function again() {
         if (!onTheirWay.has(sent.at)) return
-        const found = await search(note, sent, 0).catch(() => undefined)
+        const found = await look(note, sent).catch(() => undefined)
         if (found !== undefined) tell({ found })
-        else setTimeout(look, impatience)
+        else setTimeout(again, impatience)
       }
-      setTimeout(look, impatience)
+      setTimeout(again, impatience)
     })
 
-  async function dispatch(note: Note, sent: Sent<Wish>, wish: Wish, { onSearch }: Course): Promise<Outcome> {
+  async function dispatch(note: Note, sent: Sent<Wish>, wish: Wish, course: Course): Promise<Outcome> {
+    course.onSend?.()
     note.write(sent)
     onTheirWay.add(sent.at)
     const reply = send(wish).then(
@@ -141,7 +155,7 @@ export function sendOnce<Wish extends object, Made>({ name, send, find, idOf }: 
     if ('found' in first) return made(note, sent, first.found)
     if ('answer' in first && first.answer !== undefined) return made(note, sent, first.answer, true)
     if ('failure' in first && isRefusal(first.failure)) return refused(note, sent, first.failure)
-    onSearch?.()
+    course.onSearch?.()
     return trace(note, { ...sent, failedAt: serverNow() })
   }
 

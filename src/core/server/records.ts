@@ -125,7 +125,7 @@ export interface AppointmentRecord extends Row {
   syoufk: string
   perinfoname: string
   /** YYYY-MM-DD HH:mm */
-  appointdate: string
+  appointdate?: string
   /** When it was made, YYYY-MM-DD HH:mm:ss. */
   cretime: string
   /** W under review, Y accepted, N refused, Q cancelled, O expired. */

@@ -11,7 +11,7 @@ export const isWorthPaying = ({ cretime }: Pick<AppointmentRecord, 'cretime'>) =
   depositSecondsLeft(cretime) > 30
 
 /** Only such a booking has a window; it is not looked at before the deposit is paid. */
-export const awaitsDeposit = ({ status, payMode, depositPayStatus }: AppointmentRecord) =>
+export const awaitsDeposit = ({ status, payMode, depositPayStatus }: Partial<AppointmentRecord>) =>
   status === 'W' && payMode === 'deposit' && depositPayStatus === 'N'
 
 /** "9分钟5秒" */

@@ -25,6 +25,10 @@ export const announce = (options: Omit<Announcement, 'answer'>) =>
     announcements.push(own)
   })
 
+/** An announcement with nothing to choose. */
+export const inform = (msg: string, title?: string) =>
+  void announce({ title, msg, cancelLabel: null, successLabel: '我知道了' })
+
 // They are not for whoever signs in next.
 watch(
   () => store.familyinfo.id,

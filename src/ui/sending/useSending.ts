@@ -1,30 +1,40 @@
-import { ref } from 'vue'
+import { ref, watch } from 'vue'
 import { showToast, whileLoading } from '@/core/notices'
 import { useGoOn, useInSight } from '@/core/pages'
 import type { SendingOutcome, SendOnce, Sent } from '@/core/sending'
-import { messageOf, tellFailure } from '@/core/server'
+import { messageOf } from '@/core/server'
 import { useAction } from '@/core/use'
-import { announce } from '../dialog/announce'
+import { announce, inform } from '../dialog/announce'
 
 /** How a page speaks of what it sends, and what it does afterwards. */
 export interface SendingManner<Wish, Made> {
   /** "预约", "提现" … */
   what: string
   /** Said of a refusal for which the server has no words. */
-  otherwise: string
-  /** The whole news in a sentence, for people who have left the page. */
+  otherwise?: string
+  /** The whole news in a sentence. */
   describe(made: Made, sent: Sent<Wish>): string
-  /** Opens the record from wherever they are. */
+  /** Opens the record from wherever people are. */
   show(made: Made, sent: Sent<Wish>): unknown
-  /** On the page. `sent` may be an earlier wish that has turned up in place of the one now on the screen. */
-  onMade(made: Made, sent: Sent<Wish>, wasAnswered: boolean): unknown
-  /** On the page: nothing was made, and people can try again. */
+  /** On the page: what was submitted on it is made. An earlier wish that turns up is only announced. */
+  onMade?(made: Made): unknown
+  /** On the page: nothing is open any more, and people can go on. What it shows may be out of date. */
   onNotMade?(): unknown
   /** Anywhere: a sending that was taken for lost has been carried out as well. */
   onExtra?(extra: Made, sent: Sent<Wish>): unknown
 }
 
-const understood = { cancelLabel: null, successLabel: '我知道了' }
+/** What has come of one tap so far. */
+interface Attempt {
+  isWaitedFor: boolean
+  /** A wish is `held` while an earlier one is looked for. */
+  wish?: 'held' | 'sent'
+}
+
+/** Counts the attempts that have ended: one that was begun on a closed page may clear things up for an open one. */
+const endings = ref(0)
+
+const isSentAs = (wish: object, sent: object) => JSON.stringify({ ...sent, ...wish }) === JSON.stringify(sent)
 
 /** Sends through `sendOnce` and tells the outcome, also to people who have not waited for it. */
 export function useSending<Wish extends object, Made>(
@@ -32,67 +42,95 @@ export function useSending<Wish extends object, Made>(
   manner: SendingManner<Wish, Made>,
 ) {
   type Outcome = SendingOutcome<Wish, Made> | undefined
-  const { what } = manner
+  const { what, otherwise = `${what}失败，请稍后重试` } = manner
+  const notSent = `这次的${what}还没有提交`
   const goOn = useGoOn()
   const isInSight = useInSight()
   /** The page then shows `<UnclearState>` in place of its form. */
   const isUnclear = ref(Boolean(sending.unclear()))
   const isSearching = ref(false)
+  let submitted: Wish | undefined
 
-  async function tell(outcome: Outcome) {
-    isUnclear.value = Boolean(sending.unclear())
-    if (outcome?.is === 'made') return tellMade(outcome)
-    if (outcome?.is === 'unclear') {
-      const msg = `还不能确定${what}是否成功，请稍后查询结果`
-      if (!isInSight()) void announce({ msg, ...understood })
-      else if (outcome.failure) tellFailure(outcome.failure, '网络连接失败，请检查网络状态')
-      else showToast(msg)
-      return
-    }
-    if (outcome?.is === 'lost')
-      void announce({ msg: `网络中断，${what}没有提交成功，请重新提交`, ...understood })
+  function reopen() {
+    if (sending.unclear()) return
+    isUnclear.value = false
+    void goOn(() => manner.onNotMade?.())
+  }
+  watch(endings, () => isUnclear.value && reopen())
+
+  function tell(outcome: Outcome, attempt: Attempt) {
+    if (outcome?.is === 'made') return tellMade(outcome, attempt)
+    if (outcome?.is === 'unclear') return tellUnclear(attempt)
     if (outcome?.is === 'refused') {
-      const reason = messageOf(outcome.failure, manner.otherwise)
+      const reason = messageOf(outcome.failure, otherwise)
       if (isInSight()) showToast(reason)
-      else void announce({ title: `${what}没有成功`, msg: reason, ...understood })
+      else inform(reason, `${what}没有成功`)
+      return reopen()
     }
-    if (!isUnclear.value) void goOn(() => manner.onNotMade?.())
+    if (outcome?.isNews || (outcome && attempt.isWaitedFor && attempt.wish)) {
+      inform(`网络中断，${what}没有提交成功，请重新提交`)
+      reopen()
+    }
   }
 
-  async function tellMade({ made, sent, wasAnswered, isNews, extra }: Outcome & { is: 'made' }) {
+  function tellUnclear({ isWaitedFor, wish }: Attempt) {
+    const text = `还不能确定${what}是否成功，请稍后查询结果`
+    if (!sending.unclear()) {
+      if (isWaitedFor && wish === 'held') inform(`网络连接失败，${notSent}`)
+    } else if (isInSight()) showToast(text)
+    else if (wish === 'sent') inform(text)
+  }
+
+  function tellMade({ made, sent, wasAnswered, isNews, extra }: Outcome & { is: 'made' }, attempt: Attempt) {
     void extra.then((one) => one !== undefined && manner.onExtra?.(one, sent.repeats ?? sent))
-    if (isNews && !isInSight()) {
-      const news = { msg: manner.describe(made, sent), cancelLabel: '我知道了', successLabel: `查看${what}` }
-      void announce(news).then((isWanted) => isWanted && manner.show(made, sent))
+    const news = manner.describe(made, sent)
+    const announceNews = async (msg: string) =>
+      (await announce({ msg, cancelLabel: '我知道了', successLabel: `查看${what}` })) &&
+      manner.show(made, sent)
+
+    if (!submitted || !isSentAs(submitted, sent)) {
+      if (attempt.isWaitedFor && attempt.wish) void announceNews(`${news}\n${notSent}`)
+      else if (isNews) void announceNews(news)
+      return reopen()
     }
-    await goOn(() => manner.onMade(made, sent, wasAnswered))
+    if (isNews && !isInSight()) void announceNews(news)
+    if (!wasAnswered && isInSight()) showToast(news, { duration: 4000, position: 'top' })
+    isUnclear.value = false
+    return goOn(() => manner.onMade?.(made))
   }
 
   /** People may stop waiting: what was sent is remembered, and its outcome is told when it comes. */
-  const { run, busy } = useAction(async (begin: (isWaiting: () => boolean) => Promise<Outcome>) => {
-    let isWaiting = true
-    const course = begin(() => isWaiting)
-    const told = course.then(tell)
+  const { run, busy } = useAction(async (begin: (attempt: Attempt) => Promise<Outcome>) => {
+    const attempt: Attempt = { isWaitedFor: true }
+    const course = begin(attempt)
+    const told = course.then((outcome) => tell(outcome, attempt)).finally(() => endings.value++)
+    const title = () => (isSearching.value ? `正在确认${what}结果` : '加载中')
     try {
-      await whileLoading(() => course, {
-        title: () => (isSearching.value ? `正在确认${what}结果` : '加载中'),
-      })
+      await whileLoading(() => course, { title })
+    } catch (failure) {
+      if (attempt.wish === 'held') inform(notSent)
+      throw failure
     } finally {
-      isWaiting = isSearching.value = false
+      attempt.isWaitedFor = isSearching.value = false
       isUnclear.value = Boolean(sending.unclear())
     }
     await told
   })
 
   const submit = (wish: Wish) =>
-    run((isWanted) =>
-      sending.submit(wish, {
-        isWanted,
-        onSearch() {
-          isSearching.value = isWanted()
+    run((attempt) => {
+      submitted = wish
+      attempt.wish = 'held'
+      return sending.submit(wish, {
+        isWanted: () => attempt.isWaitedFor,
+        onSend() {
+          attempt.wish = 'sent'
         },
-      }),
-    )
+        onSearch() {
+          if (attempt.isWaitedFor) isSearching.value = true
+        },
+      })
+    })
 
   const findOut = () =>
     run(() => {

@@ -6,12 +6,15 @@ import type { VisitFlow } from '../flows/flow'
 import { isCaller } from './callerFirst'
 
 export function useFamilyStep(flow: VisitFlow) {
-  // The members of this booking, also when another one is started on top of it.
+  // Those of this booking, also when another one is started on top of it.
+  const { syoufk, selectPerinfo } = store
   const members = [...store.meetingFamily]
   const first = members[0]
   /** Where the unit wants it, the signed-in person takes the call and stays chosen. */
   const caller =
-    store.video_meeting_limit === 'on' && first && isCaller(first, store.familyinfo) ? first : undefined
+    flow.locksCaller && store.video_meeting_limit === 'on' && first && isCaller(first, store.familyinfo)
+      ? first
+      : undefined
   const ticked = ref(new Set<Visitor>(caller && [caller]))
   const chosen = computed(() => members.filter((member) => ticked.value.has(member)))
 
@@ -29,6 +32,8 @@ export function useFamilyStep(flow: VisitFlow) {
   async function next() {
     if (!chosen.value.length) return showToast(flow.noFamily)
     if (isTooMany()) return
+    store.syoufk = syoufk
+    store.selectPerinfo = selectPerinfo
     store.selectfamilyInfo = chosen.value
     store.selectfollowman = []
     await openPage(flow.pages.time)

@@ -1,4 +1,5 @@
 import type { Route } from '@/core/pages'
+import type { Sent } from '@/core/sending'
 import type { AppointmentRecord, OpenedUnit } from '@/core/server'
 import type { Inmate, Visitor } from '@/core/store'
 import type { Reminder } from '../PayReminder.vue'
@@ -24,6 +25,14 @@ export interface UnitWish {
   filter?: string
 }
 
+/** Where, for whom and with whom a visit is booked. */
+export interface Party {
+  syoufk: string
+  inmate: Inmate
+  family: readonly Visitor[]
+  followman: readonly Visitor[]
+}
+
 export interface BookingWish {
   syoufk: string
   percode: string
@@ -35,6 +44,9 @@ export interface BookingWish {
   family: readonly Visitor[]
   followman: readonly Visitor[]
 }
+
+/** A booking that was accepted, with as much of its record as the server has told: that may be nothing. */
+export type Booked = Partial<AppointmentRecord>
 
 /** Everything in which one kind of video visit differs from another; the screens are the same. */
 export interface VisitFlow {
@@ -51,13 +63,22 @@ export interface VisitFlow {
   /** What has to be paid before a further booking at this unit. */
   findDebt(syoufk: string): Promise<Reminder | undefined>
 
+  /** Otherwise the family stands in the server's order. */
+  putsCallerFirst: boolean
+  /** Whether a unit can demand that the signed-in member takes the call. */
+  locksCaller: boolean
   mostFamily: number
   /** Said when nobody of the family is chosen. */
   noFamily: string
 
-  findSlots(): Promise<SlotTable>
-  book(wish: BookingWish): Promise<AppointmentRecord>
+  findSlots(party: Party): Promise<SlotTable>
+  /** The heading above the family, and what is said of a refusal for which the server has no words. */
+  confirmation: { family: string; refused: string }
+  /** Fails with the reply that refuses; answers nothing when the reply leaves open whether it was accepted. */
+  book(wish: BookingWish): Promise<Booked | undefined>
+  /** How a booking that was not answered is recognised among the records. */
+  isRecordOf(sent: Sent<BookingWish>, booking: AppointmentRecord): boolean
   records: RecordKind
   /** The page that tells what came of a booking. */
-  resultOf(booking: AppointmentRecord): Place
+  resultOf(booking: Booked): Place
 }

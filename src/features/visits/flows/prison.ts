@@ -5,6 +5,7 @@ import { readTable } from '../time/slotTable'
 import type { InmateRow, VisitFlow } from './flow'
 import { findDebt } from './prisonDebt'
 import { admits } from './prisonUnit'
+import { isSameVisit } from './sameVisit'
 
 /** A video call with a prison inmate, from the choice of the prison on. */
 export const prison: VisitFlow = {
@@ -15,8 +16,11 @@ export const prison: VisitFlow = {
     family: 'pages/meetingPackage/video_meeting/select_peo',
     time: 'pages/meetingPackage/video_meeting/select_time',
   },
+  putsCallerFirst: true,
+  locksCaller: true,
   mostFamily: 3,
   noFamily: '请选择会见家属',
+  confirmation: { family: '预约家属', refused: '预约失败,请选择其他时间' },
 
   async findUnits(wish) {
     const { result } = await api.common.get_service_opened_syou_list({ ...wish, syouTypes: ['JIANYU'] })
@@ -30,21 +34,25 @@ export const prison: VisitFlow = {
   },
   findDebt,
 
-  async findSlots() {
+  async findSlots({ syoufk, inmate }) {
     const { result } = await api.familyphone.get_selectable_time_list({
-      syoufk: store.syoufk,
+      syoufk,
       phone: store.familyphone,
       creuser: store.familyinfo.id,
-      percode: store.selectPerinfo.code,
+      percode: inmate.code,
     })
     return readTable(Array.isArray(result) ? result : (result?.rows ?? []))
   },
 
-  book: async (wish) => (await api.videomeeting.add_meeting({ ...wish })).result,
+  async book(wish) {
+    const { result } = await api.videomeeting.add_meeting({ ...wish })
+    return result?.id ? result : undefined
+  },
+  isRecordOf: (sent, booking) => booking.syoufk === sent.syoufk && isSameVisit(sent, booking),
   records: kinds.prison,
 
   resultOf(booking) {
-    if (booking.status && booking.status !== 'W') return kinds.prison.detailOf(booking.id)
+    if (booking.id && booking.status && booking.status !== 'W') return kinds.prison.detailOf(booking.id)
     if (booking.payMode !== 'deposit') return ['pages/meetingPackage/video_meeting/success']
     return booking.depositPayStatus === 'N'
       ? ['pages/meetingPackage/video_meeting/success-non-payment', { payment: booking }]

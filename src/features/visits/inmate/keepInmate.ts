@@ -1,10 +1,12 @@
 import { store } from '@/core/store'
 import { callerFirst } from '../family/callerFirst'
-import type { InmateRow } from '../flows/flow'
+import type { InmateRow, VisitFlow } from '../flows/flow'
 
-/** Hands the chosen inmate and their family to the next steps. */
-export function keepInmate({ perinfo, familyinfo = [], video_meeting_limit = '' }: InmateRow) {
+/** Hands the chosen inmate, their unit and their family to the next steps. */
+export function keepInmate(flow: VisitFlow, syoufk: string, row: InmateRow) {
+  const { perinfo, familyinfo = [], video_meeting_limit = '' } = row
+  store.syoufk = syoufk
   store.selectPerinfo = perinfo
-  store.meetingFamily = callerFirst(familyinfo, store.familyinfo)
+  store.meetingFamily = flow.putsCallerFirst ? callerFirst(familyinfo, store.familyinfo) : familyinfo
   store.video_meeting_limit = video_meeting_limit
 }

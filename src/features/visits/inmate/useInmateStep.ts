@@ -11,7 +11,8 @@ import { keepInmate } from './keepInmate'
 const waiting = { title: '加载中...' }
 
 export function useInmateStep(flow: VisitFlow) {
-  const inmates = useRecord(() => flow.findInmates(store.syoufk), {
+  const { syoufk } = store
+  const inmates = useRecord(() => flow.findInmates(syoufk), {
     otherwise: '未查询到相关人员信息',
     waiting,
   })
@@ -24,13 +25,13 @@ export function useInmateStep(flow: VisitFlow) {
     const row = chosen.value
     if (!row) return showToast(`请选择${flow.person}`)
     try {
-      debt.value = await whileLoading(() => flow.findDebt(store.syoufk), waiting)
+      debt.value = await whileLoading(() => flow.findDebt(syoufk), waiting)
     } catch (failure) {
       return tellFailure(failure, '网络连接失败，请稍后重试')
     }
     if (debt.value) return
     await goOn(() => {
-      keepInmate(row)
+      keepInmate(flow, syoufk, row)
       return openPage(flow.pages.family)
     })
   })

@@ -3,10 +3,12 @@ import { onLoad, openPage, useGoOn } from '@/core/pages'
 import { api } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction, useRecord } from '@/core/use'
-import { passes } from '@/ui'
+import { passes, useSending } from '@/ui'
 import type { InmateRow, VisitFlow } from '../flows/flow'
 import { closedFor } from '../flows/openTime'
 import { keepInmate } from '../inmate/keepInmate'
+import { bookingNews } from '../time/bookingNews'
+import { bookingSending } from '../time/sentBooking'
 
 /** An inmate at any unit, and whether they can be booked this month. */
 interface QuickRow extends InmateRow {
@@ -25,17 +27,20 @@ export function useQuickBooking(flow: VisitFlow) {
     },
     { otherwise: '获取绑定亲情电话单位失败', waiting: {} },
   )
-  onLoad(() => inmates.load())
+  // A booking that is unclear may have been the month's last, and nobody would then get to the page that asks about it.
+  const { isUnclear, findOut } = useSending(bookingSending, { ...bookingNews, onNotMade: inmates.retry })
+  onLoad(() => Promise.all([inmates.load(), isUnclear.value && findOut()]))
 
   const goOn = useGoOn()
   const { run: book } = useAction(async (row: QuickRow) => {
+    if (bookingSending.unclear()) return findOut()
     const { syoufk = '', available_times } = row.perinfo
     if (row.showTips) return showToast(row.tips || '该单位当前不可预约')
     if (Number(available_times) === 0) return showToast('本月剩余预约次数不足')
     store.syoufk = syoufk
     if (!(await passes(() => closedFor(syoufk), '网络连接失败'))) return
     await goOn(() => {
-      keepInmate(row)
+      keepInmate(flow, syoufk, row)
       return openPage(flow.pages.family)
     })
   })

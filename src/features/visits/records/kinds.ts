@@ -12,6 +12,11 @@ export interface RecordKind {
   /** What the person inside is called. */
   person: string
   empty: string
+  /** Whether a booking can wait for its deposit, and lapse without it. */
+  hasDepositWindow: boolean
+  /** Without a `question` a tap cancels at once; `refused` follows the server's reason. */
+  cancelling: { question?: string; done: string; refused: string }
+  list: Place
   detailOf(id: string): Place
   find(status: string, pageNo: number): Promise<ListPage<AppointmentRecord>>
   read(id: string): Promise<AppointmentRecord | undefined>
@@ -25,6 +30,9 @@ const prison: RecordKind = {
   bars: { list: '视讯电话预约记录', detail: '视讯电话预约详情' },
   person: '服刑人员',
   empty: '暂时没有记录',
+  hasDepositWindow: true,
+  cancelling: { question: '是否确定取消预约?', done: '取消预约成功!', refused: '取消预约失败' },
+  list: ['pages/meetingPackage/video_meeting/video_record'],
   detailOf: (id) => ['pages/meetingPackage/video_meeting/video_detail', { recordId: id }],
 
   async find(status, pageNo) {

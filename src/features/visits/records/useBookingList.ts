@@ -1,27 +1,32 @@
 import { ref, watch } from 'vue'
 import { events } from '@/core/events'
-import { onLoad, onPullDownRefresh, onReachBottom, onShow, openPage } from '@/core/pages'
+import { onLoad, onPullDownRefresh, onReachBottom, onShow, openPage, useInSight } from '@/core/pages'
 import { type AppointmentRecord, tellFailure } from '@/core/server'
-import { usePagedList } from '@/core/use'
+import { latestOnly, usePagedList } from '@/core/use'
 import { useDepositWindows } from '../deposit/useDepositWindows'
-import { awaitsDeposit } from '../depositWindow'
 import type { RecordKind } from './kinds'
 import { isStatus, type Status } from './states'
 
 /** The bookings of one state, counted down where they wait for a deposit. */
 export function useBookingList(kind: RecordKind) {
   const status = ref<Status>('W')
+  const isInSight = useInSight()
+  let newest = 0
   const list = usePagedList(async (page) => {
+    const own = ++newest
+    const wasInSight = isInSight()
     try {
       return await kind.find(status.value, page)
     } catch (failure) {
-      tellFailure(failure, '查询失败')
+      if (own === newest && wasInSight) tellFailure(failure, '查询失败')
       throw failure
     }
   })
-  const { rows, refresh } = list
+  const { rows } = list
+  // A pull-down that hangs ends with the next tap on a tab.
+  const refresh = latestOnly(list.refresh, () => {})
 
-  const windows = useDepositWindows(() => rows.value)
+  const windows = useDepositWindows(kind, () => rows.value)
   watch(
     () => rows.value.some(windows.isOver),
     (isAnyOver) => {
@@ -45,13 +50,13 @@ export function useBookingList(kind: RecordKind) {
     void choose(isStatus(state) ? state : status.value)
   })
 
-  onLoad(refresh)
+  onLoad(() => refresh())
   onShow(() => {
     listens = true
-    if (rows.value.some(awaitsDeposit)) void refresh()
+    if (rows.value.some(windows.awaits)) void refresh()
   })
   onPullDownRefresh(refresh)
   onReachBottom(list.more)
 
-  return { status, list, windows, choose, open }
+  return { status, list, windows, refresh, choose, open }
 }

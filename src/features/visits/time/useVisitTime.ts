@@ -1,7 +1,7 @@
 import { computed, ref, watch } from 'vue'
 import { showToast } from '@/core/notices'
 import { useRecord } from '@/core/use'
-import type { VisitFlow } from '../flows/flow'
+import type { Party, VisitFlow } from '../flows/flow'
 import {
   type Choice,
   chooseDate,
@@ -13,8 +13,8 @@ import {
 } from './slotTable'
 
 /** The days and slots that are offered, and what is chosen of them. */
-export function useVisitTime(flow: VisitFlow) {
-  const offer = useRecord(flow.findSlots, { otherwise: '获取会见时间失败', waiting: {} })
+export function useVisitTime(flow: VisitFlow, party: Party) {
+  const offer = useRecord(() => flow.findSlots(party), { otherwise: '获取会见时间失败', waiting: {} })
   const table = computed(() => offer.record.value ?? emptyTable)
   const choice = ref<Choice>({ date: '', slot: '' })
   // After a refusal the places have changed, while the family still wants its day.
