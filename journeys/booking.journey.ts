@@ -1,22 +1,7 @@
 import type { Page } from '@playwright/test'
-import type { Route } from '../src/core/pages'
+import { at, choose, madeOf, readConfirmation } from './bookingSteps'
 import { expect, minute, test } from './support'
-import { App } from './support/app'
-import type { Server } from './support/server'
-
-const at = (page: string) => `pages/meetingPackage/video_meeting/${page}` as Route
-const choose = (app: App, name: string) => app.top.getByRole('button', { name }).first().click()
-
-const seeded = [1, 2, 3, 4, 5, 6].map((number) => `booking-${number}`)
-
-interface Booking {
-  id: string
-  perinfoname: string
-  appointdate: string
-  status: string
-  creuser: string
-  familyinfoList: { name: string }[]
-}
+import type { App } from './support/app'
 
 /** From the choice of a prison to the page with the days. */
 async function walkToTime(app: App, page: Page, { unit, inmate, family }: Record<string, string>) {
@@ -35,17 +20,6 @@ async function walkToTime(app: App, page: Page, { unit, inmate, family }: Record
 }
 const qingshan = { unit: '青山监狱', inmate: '李明', family: '李国华' }
 const linjiang = { unit: '临江监狱', inmate: '张伟', family: '张美华' }
-
-const madeOf = async (server: Server) =>
-  ((await server.look('bookings')) as Booking[]).filter(({ id }) => !seeded.includes(id))
-
-/** Opens the confirmation and tells the start of the chosen slot as the server writes it. */
-async function readConfirmation(app: App, page: Page) {
-  await app.tap('提交')
-  const text = await page.getByText(/^\d{4}年\d\d月\d\d日 /).innerText()
-  const [, year, month, day, time] = /(\d+)年(\d+)月(\d+)日 (\d\d:\d\d)/.exec(text) ?? []
-  return `${year}-${month}-${day} ${time}`
-}
 
 test.use({ signedInAs: '王秀兰' })
 
@@ -84,7 +58,7 @@ test('a family books from the menu to the result, and nothing is booked twice', 
   await choose(app, '李静')
   await app.tap('下一步')
 
-  const start = await readConfirmation(app, page)
+  const start = await readConfirmation(app)
   await server.weatherOnce('slow', 'reqAiphoneAddaiphoneappoint')
   await page.getByRole('button', { name: '确认提交' }).dblclick()
   await app.isAt(at('success'))
@@ -99,7 +73,7 @@ test('a family books from the menu to the result, and nothing is booked twice', 
 
 test('back from the result does not lead to the booking that is made', async ({ app, page }) => {
   await walkToTime(app, page, qingshan)
-  await readConfirmation(app, page)
+  await readConfirmation(app)
   await page.getByRole('button', { name: '确认提交' }).click()
   await app.isAt(at('success'))
   await app.back()
@@ -112,7 +86,7 @@ test.describe('at a deposit prison', () => {
 
   test('the booking waits for its money, and holds up the next one', async ({ app, page }) => {
     await walkToTime(app, page, linjiang)
-    await readConfirmation(app, page)
+    await readConfirmation(app)
     await page.getByRole('button', { name: '确认提交' }).click()
     await app.isAt(at('success-non-payment'))
 
@@ -140,7 +114,7 @@ test('the quick way leads from the list of inmates to the result', async ({ app,
   await app.isAt(at('family_choose'))
   await app.tap('下一步')
   await app.isAt(at('time_choose'))
-  const start = await readConfirmation(app, page)
+  const start = await readConfirmation(app)
   await page.getByRole('button', { name: '确认提交' }).click()
   await app.isAt(at('success'))
   expect(await madeOf(server)).toMatchObject([{ perinfoname: '李明', appointdate: start }])
@@ -177,77 +151,6 @@ test('a month without days offers nothing, and the next one with days its first'
   await expect(app.top.getByRole('button', { pressed: true })).toHaveCount(2)
 })
 
-test.describe('when the line breaks while a booking is sent', () => {
-  test.beforeEach(async ({ app, page }) => {
-    await walkToTime(app, page, qingshan)
-  })
-
-  test('a booking that arrived is found and not made again', async ({ app, page, server }) => {
-    const start = await readConfirmation(app, page)
-    await server.weatherOnce('replyLost', 'reqAiphoneAddaiphoneappoint')
-    await page.getByRole('button', { name: '确认提交' }).click()
-    await expect(page.getByText(`李明 ${start}的预约已提交成功`)).toBeVisible()
-    await app.isAt(at('success'))
-    expect(await madeOf(server)).toMatchObject([{ perinfoname: '李明', appointdate: start }])
-  })
-
-  for (const arrivesLate of [false, true]) {
-    const outcome = arrivesLate ? 'but not when it arrives after all' : 'and can be sent again'
-    test(`one that got lost is said to be lost, ${outcome}`, async ({ app, page, server }) => {
-      const start = await readConfirmation(app, page)
-      await server.weatherOnce('lost', 'reqAiphoneAddaiphoneappoint')
-      const sending = page.waitForRequest(/addAiphoneAppoint/)
-      await page.getByRole('button', { name: '确认提交' }).click()
-      await app.pass(6)
-      await expect(page.getByText('网络中断，预约没有提交成功，请重新提交')).toBeVisible()
-      expect(await madeOf(server)).toEqual([])
-      await page.getByRole('button', { name: '我知道了' }).click()
-
-      const lost = await sending
-      if (arrivesLate) await page.request.fetch(lost)
-      await app.tap('提交')
-      await page.getByRole('button', { name: '确认提交' }).click()
-      await app.isAt(at('success'))
-      expect(await madeOf(server)).toMatchObject([{ perinfoname: '李明', appointdate: start }])
-    })
-  }
-
-  test('another window does not send it as well', async ({ app, page, context, server }) => {
-    await readConfirmation(app, page)
-    const other = await context.newPage()
-    const otherApp = new App(other, server)
-    await other.goto('/')
-    await otherApp.open(at('select_time'))
-    await readConfirmation(otherApp, other)
-    await server.weatherOnce('slow', 'reqAiphoneAddaiphoneappoint')
-    for (const window of [page, other]) await window.getByRole('button', { name: '确认提交' }).click()
-    await Promise.all([app.isAt(at('success')), otherApp.isAt(at('success'))])
-    expect(await madeOf(server)).toHaveLength(1)
-  })
-
-  test('while nobody can tell, nothing is sent, even after a new start of the app', async ({
-    app,
-    page,
-    server,
-  }) => {
-    const start = await readConfirmation(app, page)
-    await server.weather('replyLost')
-    await page.getByRole('button', { name: '确认提交' }).click()
-    await expect(app.top.getByText('还不能确定预约是否成功')).toBeVisible()
-    await expect(app.top.getByRole('button', { name: '提交', exact: true })).toBeHidden()
-
-    await server.weather('refusing')
-    await page.reload()
-    await expect(app.top.getByText('还不能确定预约是否成功')).toBeVisible()
-    await server.weather('fine')
-    await app.tap('查询结果')
-    await expect(page.getByText(`李明 ${start}的预约已提交成功`)).toBeVisible()
-    await page.getByRole('button', { name: '查看预约' }).click()
-    await app.isAt(at('video_detail'))
-    expect(await madeOf(server)).toMatchObject([{ perinfoname: '李明', appointdate: start }])
-  })
-})
-
 test('a slot that others have taken meanwhile is refused, and another one can be had', async ({
   app,
   page,
@@ -257,7 +160,7 @@ test('a slot that others have taken meanwhile is refused, and another one can be
   const slot = app.top.getByRole('button', { pressed: true }).last()
   const label = await slot.innerText()
   const places = Number((await app.top.getByText(/^余号：/).innerText()).slice(3))
-  const appointdate = await readConfirmation(app, page)
+  const appointdate = await readConfirmation(app)
   for (let taken = 0; taken < places; taken++) {
     const path = 'server/9053/tamsel-warden-call/app/aiPhone/addAiphoneAppoint'
     const reply = await page.request.post(server.address + path, {
@@ -283,7 +186,7 @@ test('a slot that others have taken meanwhile is refused, and another one can be
   await app.top.getByRole('button', { name: label, exact: true }).dispatchEvent('click')
   await expect(page.getByText('该时间段不可选择')).toBeVisible()
   await app.top.locator('.slots button[aria-disabled=false]').first().click()
-  await readConfirmation(app, page)
+  await readConfirmation(app)
   await page.getByRole('button', { name: '确认提交' }).click()
   await app.isAt(at('success'))
 })

@@ -1,10 +1,8 @@
-import type { Page } from '@playwright/test'
-import type { Route } from '../src/core/pages'
+import { at, dropTimeOf, submitBooking, walkQuickWay } from './bookingSteps'
 import { expect, minute, test } from './support'
 import type { App } from './support/app'
 import type { Server } from './support/server'
 
-const at = (page: string) => `pages/meetingPackage/video_meeting/${page}` as Route
 const tap = (app: App, name: string | RegExp) => app.top.getByRole('button', { name }).click()
 const tab = (app: App, name: string) => app.top.getByRole('tab', { name }).click()
 const rows = (app: App) => app.top.getByRole('listitem')
@@ -15,20 +13,14 @@ const bookingOf = async (server: Server, wanted: string) => {
 }
 
 async function walkToTime(app: App) {
-  await app.open(at('meeting_apply'))
-  await tap(app, '预约')
-  await app.isAt(at('family_choose'))
-  await tap(app, '张美华')
-  await tap(app, '下一步')
-  await app.isAt(at('time_choose'))
+  await walkQuickWay(app, '张美华')
   return app.top.getByText(/^余号：/).innerText()
 }
 
 /** At a prison that wants a deposit; tells how many places there were. */
-async function bookWithDeposit(app: App, page: Page) {
+async function bookWithDeposit(app: App) {
   const places = await walkToTime(app)
-  await tap(app, '提交')
-  await page.getByRole('button', { name: '确认提交' }).click()
+  await submitBooking(app)
   await app.isAt(at('success-non-payment'))
   return places
 }
@@ -43,7 +35,7 @@ test.describe('a booking that wants a deposit', () => {
   })
 
   test('is cancelled when its time is over, and its place is free again', async ({ app, page }) => {
-    const places = await bookWithDeposit(app, page)
+    const places = await bookWithDeposit(app)
     await expect(app.top.getByText(/9分钟\d+秒内请补齐差额/)).toBeVisible()
     await app.back()
     await app.isAt(at('success-non-payment'))
@@ -58,8 +50,8 @@ test.describe('a booking that wants a deposit', () => {
     expect(await walkToTime(app)).toBe(places)
   })
 
-  test('that is paid at the last moment is not called cancelled', async ({ app, page, server }) => {
-    await bookWithDeposit(app, page)
+  test('that is paid at the last moment is not called cancelled', async ({ app, server }) => {
+    await bookWithDeposit(app)
     await expect(app.top.getByText(/内请补齐差额/)).toBeVisible()
     await server.act('押金已付')
     await app.pass(10 * minute)
@@ -69,7 +61,7 @@ test.describe('a booking that wants a deposit', () => {
   })
 
   test('counts down in the records and leaves them with its pay pop-up', async ({ app, page, server }) => {
-    await bookWithDeposit(app, page)
+    await bookWithDeposit(app)
     await app.open(at('video_record'))
     await page.reload()
     await expect(rows(app)).toContainText('待支付押金')
@@ -84,6 +76,78 @@ test.describe('a booking that wants a deposit', () => {
     await expect(notice).toBeHidden()
     await expect(app.top.getByText('暂时没有记录')).toBeVisible()
   })
+
+  test('that is refused is not called a success', async ({ app, page, server }) => {
+    await bookWithDeposit(app)
+    await server.act('押金已付')
+    const { waiting } = await (await page.request.get('/server/panel/state')).json()
+    const { id } = waiting.find(({ title }: { title: string }) => title.startsWith('张伟的视讯电话预约'))
+    await page.request.post(`/server/panel/decide?id=${id}&choice=拒绝`)
+    await page.reload()
+    await expect(app.top.getByText('预约未通过')).toBeVisible()
+    await expect(app.top.getByText('该时段无法安排')).toBeVisible()
+  })
+
+  test('names no price before the balance is known, and the whole one when it cannot be', async ({
+    app,
+    page,
+    server,
+  }) => {
+    await server.weatherOnce('hanging', 'appointmentAmount')
+    await bookWithDeposit(app)
+    await app.pass(5)
+    await expect(app.top.getByRole('button', { name: '重新查询' })).toBeVisible()
+    await expect(app.top.getByText('20.00')).toHaveCount(0)
+
+    await app.back()
+    await server.weatherOnce('refusing', 'appointmentAmount')
+    await app.tap('返回')
+    await app.tap('立即充值')
+    await expect(app.top.getByRole('button', { name: '立即支付￥20.00' })).toBeVisible()
+    await app.tap('返回')
+    await page.getByRole('button', { name: '取消', exact: true }).click()
+    await app.isAt('pages/index/home')
+  })
+
+  test('cannot be paid twice on return to its result', async ({ app, server }) => {
+    await bookWithDeposit(app)
+    await app.tap('返回')
+    await app.isAnswered()
+    await app.tap('立即充值')
+    await app.isAt('pages/aiphone/deposit/pay')
+    await server.act('押金已付')
+    await server.weatherOnce('hanging', 'reqAiphoneGetappappointdetail')
+    await app.back()
+    await app.isAt(at('success-non-payment'))
+    await app.pass(5)
+    await expect(app.top.getByRole('button', { name: /立即支付/ })).toBeHidden()
+    await app.tap('重新查询')
+    await expect(app.top.getByText('可到预约记录中查询审批状态')).toBeVisible()
+  })
+
+  for (const weather of ['fine', 'lost'] as const) {
+    test(`cannot be paid twice on return to its detail, the network being ${weather}`, async ({
+      app,
+      page,
+      server,
+    }) => {
+      await bookWithDeposit(app)
+      await app.open(at('video_detail'), { recordId: (await server.look('bookings'))[0].id })
+      await app.tap('立即支付')
+      await app.tap('立即支付￥20.00')
+      await app.isAt('pages/aiphone/deposit/pay')
+      await server.act('押金已付')
+      await server.weatherOnce(weather, 'reqAiphoneGetappappointdetail')
+      await app.back()
+      if (weather === 'lost') {
+        await expect(page.getByText('查询预约详情失败')).toBeVisible()
+        await app.tap('立即支付')
+        await expect(page.getByText('该预约已无需支付押金')).toBeVisible()
+      }
+      await expect(app.top.getByText('待审批')).toBeVisible()
+      await expect(page.getByRole('button', { name: /立即支付/ })).toHaveCount(0)
+    })
+  }
 })
 
 test('the records show every state, and a cancelled booking moves to the cancelled ones', async ({
@@ -123,6 +187,56 @@ test('the records follow the detail that was read', async ({ app }) => {
   await expect(rows(app)).toHaveCount(1)
 })
 
+test('a booking without a time is listed and shown', async ({ app, page }) => {
+  await dropTimeOf(page, 'booking-1')
+  await app.open(at('video_record'))
+  await rows(app).click()
+  await app.isAt(at('video_detail'))
+  await expect(app.top.getByText('预约时间：', { exact: true })).toBeVisible()
+})
+
+test('a cancel that people have left still tells its outcome', async ({ app, page, server }) => {
+  await app.open(at('video_record'))
+  await rows(app).click()
+  await server.weatherOnce('replyHanging', 'reqAiphoneCancelappointment')
+  await tap(app, '取消预约')
+  await page.getByRole('button', { name: '是', exact: true }).click()
+  await expect(page.getByText('加载中')).toBeVisible()
+  await app.tap('返回')
+  await app.isAt(at('video_record'))
+  await app.pass(2 * minute + 1)
+  await expect(page.getByRole('dialog', { name: '提示' })).toContainText(/李明.*取消预约成功!/s)
+})
+
+test('look-ups that hang are repeated by another tap, and those that were left end quietly', async ({
+  app,
+  page,
+  server,
+}) => {
+  await server.weatherOnce('hanging', 'home_banner')
+  await app.open(at('video_menu'))
+  await app.pass(5)
+  await page.getByRole('button', { name: '不再等待' }).click()
+
+  await server.weatherOnce('hanging', 'reqAiphoneMyappointment')
+  await tap(app, /^预约记录/)
+  await tab(app, '待审批')
+  await server.weatherOnce('replyHanging', 'reqAiphoneGetappappointdetail')
+  await rows(app).click()
+  await app.isAt(at('video_detail'))
+  await app.tap('返回')
+  await expect(rows(app)).toHaveCount(1)
+
+  await app.pass(2 * minute)
+  await app.isAnswered()
+  expect(
+    await page
+      .getByText(/失败|加载中/)
+      .filter({ visible: true })
+      .count(),
+  ).toBe(0)
+})
+
 test('a cancel is called a success only when the booking is cancelled', async ({ app, page, server }) => {
   await app.open(at('video_detail'), { recordId: 'booking-1' })
   const cancel = async () => {
@@ -133,7 +247,7 @@ test('a cancel is called a success only when the booking is cancelled', async ({
 
   await server.weatherOnce('refusing', 'reqAiphoneCancelappointment')
   await cancel()
-  await expect(page.getByText('取消预约失败')).toBeVisible()
+  await expect(page.getByText('预约还没有取消')).toBeVisible()
 
   await server.weather('lost')
   await cancel()
