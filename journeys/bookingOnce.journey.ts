@@ -12,6 +12,12 @@ const search = 24
 
 const answer = (page: Page, name: string) => page.getByRole('dialog').getByRole('button', { name }).click()
 
+/** Nothing can be found out until the answered function is called, however long a busy machine takes. */
+async function withholdRecords(page: Page) {
+  await page.route(/myAppointment/, (route) => route.abort())
+  return () => page.unroute(/myAppointment/)
+}
+
 /** Sends a booking that does not arrive; `arrive` lets it reach the server after all. */
 async function loseBooking(app: App, page: Page, server: Server) {
   await server.weatherOnce('lost', booking)
@@ -158,11 +164,11 @@ test('the quick way asks about an unclear booking that was the last of the month
   await walkQuickWay(app, '李国华')
   const start = await leaveUnclear(app, server)
 
-  await page.route(/myAppointment/, (route) => route.abort())
+  const release = await withholdRecords(page)
   await app.open(at('meeting_apply'))
   await expect(app.top.getByText('本月剩余可预约次数：0')).toBeVisible()
   await app.isAnswered()
-  await page.unroute(/myAppointment/)
+  await release()
   await app.tap('预约')
   await expect(page.getByText(`李明 ${start}的预约已提交成功`)).toBeVisible()
   await answer(page, '我知道了')
@@ -179,6 +185,7 @@ for (const [weather, seconds, news, count] of [
     page,
     server,
   }) => {
+    const release = await withholdRecords(page)
     await server.weatherOnce(weather, booking)
     await submitBooking(app)
     // The first closes the confirmation.
@@ -188,6 +195,7 @@ for (const [weather, seconds, news, count] of [
     await app.isAt(at('family_choose'))
     await expect(page.getByText('加载中')).toBeHidden()
 
+    await release()
     await app.pass(seconds)
     await expect(page.getByRole('dialog').getByText(news)).toBeVisible()
     await answer(page, '我知道了')
@@ -222,9 +230,11 @@ test("an unanswered booking is not shown to the phone's next account, and is kep
   page,
   server,
 }) => {
+  const release = await withholdRecords(page)
   await server.weatherOnce('replyHanging', booking)
   const start = await submitBooking(app)
   await app.signInAs('张美华')
+  await release()
   await walkQuickWay(app, '张美华')
   await app.pass(3 * minute)
   await app.isAnswered()
