@@ -1,14 +1,21 @@
 import { type Component, defineAsyncComponent, h } from 'vue'
 import { screenOf } from './screens'
+import { goBack, isTab } from './stack'
 import type { Route } from './types'
 
 const components = new Map<Route, Component>()
 
-const Waiting = () => h('p', { class: 'page-waiting', role: 'status' }, '正在打开…')
-const Failed = () =>
+/** Such a page has no bar, and so no arrow. */
+const wayBack = (route: Route) =>
+  !isTab(route) && h('button', { class: 'btn-md btn-text', type: 'button', onClick: () => goBack() }, '返回')
+
+const waiting = (route: Route) => () =>
+  h('div', { class: 'page-waiting' }, [h('p', { role: 'status' }, '正在打开…'), wayBack(route)])
+const failed = (route: Route) => () =>
   h('div', { class: 'page-waiting' }, [
     h('p', '页面打开失败，请检查网络'),
     h('button', { class: 'btn-md', type: 'button', onClick: () => location.reload() }, '重新加载'),
+    wayBack(route),
   ])
 
 /** A screen that is slow to arrive says so; one that does not arrive can be asked for again. */
@@ -17,8 +24,8 @@ export function screenComponent(route: Route) {
   if (known) return known
   const component = defineAsyncComponent({
     loader: () => fetchScreen(route),
-    loadingComponent: Waiting,
-    errorComponent: Failed,
+    loadingComponent: waiting(route),
+    errorComponent: failed(route),
     delay: 200,
     timeout: 60_000,
     onError: (_, retry, fail, attempts) => (attempts < 3 ? setTimeout(retry, attempts * 1000) : fail()),

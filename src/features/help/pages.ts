@@ -4,7 +4,7 @@ import { agreementPage } from '@/ui/screens/agreementPage'
 import type { CollectionName } from './collected/collections'
 
 const menu = (bar: string, rows: MenuRow[]) => ({
-  screen: () => import('./MenuPage.vue'),
+  screen: () => import('./HelpMenuPage.vue'),
   props: { bar, rows },
 })
 const collected = (kind: CollectionName) => ({

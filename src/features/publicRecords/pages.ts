@@ -2,8 +2,8 @@ import { definePages, type Route } from '@/core/pages'
 import type { KindName } from './kinds'
 import type { MenuName } from './menus'
 
-const records = (kind: KindName) => ({ screen: () => import('./RecordsPage.vue'), props: { kind } })
-const menu = (name: MenuName) => ({ screen: () => import('./MenuPage.vue'), props: { name } })
+const records = (kind: KindName) => ({ screen: () => import('./PublicRecordsPage.vue'), props: { kind } })
+const menu = (name: MenuName) => ({ screen: () => import('./PublicMenuPage.vue'), props: { name } })
 
 /** The page of each kind of record. */
 const pages = {

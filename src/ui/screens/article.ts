@@ -24,4 +24,6 @@ export interface ArticleFrame<Shown extends Article = Article> {
   /** Shown when there is no text. */
   empty?: string
   isRefreshable?: boolean
+  /** What leads on takes no taps while the text is on its way. */
+  masks?: boolean
 }

@@ -2,28 +2,25 @@ import { ref } from 'vue'
 import { showToast } from '@/core/notices'
 import { onLoad, openPage } from '@/core/pages'
 import { api } from '@/core/server'
-import { useCountdown, useRecord, useTimer } from '@/core/use'
+import { useCountdown, useTimer } from '@/core/use'
 
 const readingSeconds = 4
 
-async function rulesInForce() {
+export async function rulesInForce() {
   const { result } = await api.common.get_note_list({ type: 'aiphone' })
-  return result.data.find(({ status }) => status === 'Y')
+  const rules = result.data.find(({ status }) => status === 'Y')
+  return rules && { title: rules.title, date: rules.cretime, text: rules.content }
 }
 
 /** The rules of booking, which have to be looked at for a while and ticked. */
 export function useVisitRules() {
-  const rules = useRecord(rulesInForce, { otherwise: '网络连接失败，请检查网络状态', waiting: {} })
   const isAgreed = ref(false)
   /** Draws the eye to the tick that is missing. */
   const isMissed = ref(false)
   const { left, start } = useCountdown()
   const missed = useTimer()
 
-  onLoad(() => {
-    start(readingSeconds)
-    return rules.load()
-  })
+  onLoad(() => start(readingSeconds))
 
   function next() {
     if (left.value) return
@@ -35,5 +32,5 @@ export function useVisitRules() {
     })
   }
 
-  return { rules, isAgreed, isMissed, left, next }
+  return { isAgreed, isMissed, left, next }
 }

@@ -28,7 +28,7 @@ import { useBalance } from './useBalance'
 const own = (route: Route, query?: Query) => () =>
   store.familyinfo.id ? openPage(route, query) : showToast('此功能需要进行登录')
 
-export function useEntries(checkUpdate: () => unknown) {
+export function useMyEntries(checkUpdate: () => unknown) {
   const { balance, openBalance, openDeposit } = useBalance()
 
   const permissions: MenuRow = { icon: IconPermissions, text: '权限设置', open: 'pages/shejiao/direct' }
