@@ -119,8 +119,7 @@ test('customer service answers, and its account is copied and its code saved', a
   server,
 }) => {
   await app.open('pages/robot/robotserver')
-  // A page that has just opened takes no taps, and a driver does not notice that inside a frame.
-  await expect(page.locator('.arriving')).toHaveCount(0)
+  await app.hasArrived()
   const chat = page.frameLocator('iframe')
   await chat.getByPlaceholder('请输入您的问题').fill('忘记密码了')
   await chat.getByRole('button', { name: '发送' }).click()

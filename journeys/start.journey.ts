@@ -104,22 +104,24 @@ test('two quick taps open one page and touch nothing on it', async ({ app, page 
   await app.isAt(portal)
 })
 
-test('on an iPhone a swipe from the left edge goes back', async ({ app, page }) => {
+test('on an iPhone a swipe from the left edge goes back one page, and no other drag does', async ({
+  app,
+  page,
+}) => {
   await Promise.all([page.waitForEvent('load'), app.tell('sandbox:platform', { platform: 'ios' })])
   await app.isAt('pages/index/home')
   await app.open(portal)
-  const finger = await page.context().newCDPSession(page)
-  const swipe = async (...[first = 0, ...path]: number[]) => {
-    const touch = (type: 'touchStart' | 'touchMove', x: number) =>
-      finger.send('Input.dispatchTouchEvent', { type, touchPoints: [{ x, y: 400 }] })
-    await touch('touchStart', first)
-    for (const x of path) await touch('touchMove', x)
-    await finger.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
-  }
-  await swipe(150, 250, 350)
+  const entry = app.top.getByRole('button', { name: '视讯电话预约' })
+  await entry.click()
+  await app.isAt(menu)
+  await app.hasArrived()
+  await app.drag(400, [150, 250, 350])
+  await app.isAt(menu)
+  await app.drag(400, [5, 100, 250])
   await app.isAt(portal)
-  await swipe(5, 100, 250)
-  await app.isAt('pages/index/home')
+  // A browser that swipes back as well does so a moment later.
+  await entry.click()
+  await app.isAt(menu)
 })
 
 /** The numbers of the accounts whose pushes go to this phone. */

@@ -47,6 +47,21 @@ export class App {
     return this.top.getByRole('button', { name, exact: true }).click()
   }
 
+  /** Draws a finger sideways, at the height `y` of the screen, through these places. */
+  async drag(y: number, [first = 0, ...path]: number[]) {
+    const finger = await this.page.context().newCDPSession(this.page)
+    const touch = (type: 'touchStart' | 'touchMove', x: number) =>
+      finger.send('Input.dispatchTouchEvent', { type, touchPoints: [{ x, y }] })
+    await touch('touchStart', first)
+    for (const x of path) await touch('touchMove', x)
+    await finger.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+  }
+
+  /** A page that has just opened takes no touches. A tap waits for that by itself, but not a drag or a tap in a frame. */
+  async hasArrived() {
+    await expect(this.page.locator('.arriving')).toHaveCount(0)
+  }
+
   /** Fills in fields, each by the words that stand in it while it is empty. */
   async fill(fields: Record<string, string>) {
     for (const [name, text] of Object.entries(fields)) await this.top.getByPlaceholder(name).fill(text)
