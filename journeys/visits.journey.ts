@@ -261,3 +261,11 @@ test('a cancel is called a success only when the booking is cancelled', async ({
   await expect(success).toBeVisible()
   expect(await bookingOf(server, 'booking-1')).toMatchObject({ status: 'Q' })
 })
+
+test('a visiting day that comes as a time stamp is marked on its day in China', async ({ app, page }) => {
+  await page.clock.setSystemTime('2040-03-15')
+  const result = [{ DATE: Date.parse('2040-03-08T00:00+08:00') }]
+  await page.route('**/getDateOfInterList', (route) => route.fulfill({ json: { code: 200, result } }))
+  await app.open('pages/meetingQuery/meetingQuery-detail', { companyName: '青山监狱' })
+  await expect(app.top.getByRole('button').filter({ hasText: '探访日' })).toHaveText(/^\s*8\s*探访日/)
+})

@@ -1,4 +1,4 @@
-import { now } from './server/clock'
+import { dayText } from './server/clock'
 import { needs, ok, operations, page, refuse } from './server/operations'
 import { addBanners } from './world/banners'
 import { inmatesOf } from './world/people'
@@ -8,8 +8,8 @@ type Row = Record<string, string | number>
 
 /** "2024-03", so many months ago. */
 function month(ago: number) {
-  const today = now()
-  return new Date(Date.UTC(today.getFullYear(), today.getMonth() - ago, 1)).toISOString().slice(0, 7)
+  const today = new Date(dayText())
+  return new Date(Date.UTC(today.getUTCFullYear(), today.getUTCMonth() - ago, 1)).toISOString().slice(0, 7)
 }
 const lastMonths = (count: number, row: (time: string, nth: number) => Row) =>
   Array.from({ length: count }, (_, index) => row(month(index + 1), count - index))

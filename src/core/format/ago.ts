@@ -1,34 +1,34 @@
-import { type DateLike, dateFormat, toDate } from './dates'
+import { type DateLike, dateFormat, readServerTime, writeServerTime } from './dates'
 
 const minute = 60 * 1000
 const hour = 60 * minute
 const day = 24 * hour
 
-/** "今天 08:07", "昨天 08:07", "前天 08:07"; any other day in full. */
+/** "今天 08:07", "昨天 08:07", "前天 08:07"; any other day in full. Days and hours are China's, as on every screen. */
 export function gettime(time: DateLike) {
   if (!time) return ''
-  const midnight = (date: Date) => new Date(date).setHours(0, 0, 0, 0)
-  const daysAgo = Math.round((midnight(new Date()) - midnight(toDate(time))) / day)
-  const name = ['今天', '昨天', '前天'][daysAgo]
-  return name ? `${name} ${dateFormat('HH:MM', time)}` : dateFormat('YYYY-mm-dd HH:MM', time)
+  const text = writeServerTime(typeof time === 'string' ? readServerTime(time) : Number(time)).slice(0, 16)
+  const dayOf = (daysAgo: number) => writeServerTime(Date.now() - daysAgo * day).slice(0, 10)
+  const name = ['今天', '昨天', '前天'].find((_, daysAgo) => text.startsWith(dayOf(daysAgo)))
+  return name ? `${name} ${text.slice(11)}` : text
 }
 
 /** How long ago a server's time is, for lists; nothing for a time to come. A number stays as it is. */
 export function timeFormat(time: string | number | null | undefined) {
   if (!time || typeof time === 'number') return time ?? ''
-  const ago = Date.now() - toDate(time).getTime()
+  const ago = Date.now() - readServerTime(time)
   if (!(ago >= 0)) return ''
   if (ago < 4 * day) return recently(ago)
-  const isThisYear = toDate(time).getFullYear() === new Date().getFullYear()
+  const isThisYear = writeServerTime(Date.now()).startsWith(dateFormat('YYYY', time))
   return dateFormat(ago < 360 * day && isThisYear ? 'mm-dd' : 'YYYY-mm-dd', time)
 }
 
 /** The same for the mailbox, where 30 days count as recent; also takes seconds and milliseconds. */
 export function timeFrom(time?: string | number | null, pattern = 'yyyy-mm-dd') {
-  const date = timeOf(time)
-  const ago = Date.now() - date.getTime()
+  const moment = momentOf(time)
+  const ago = Date.now() - moment
   if (ago < 30 * day) return recently(ago)
-  return dateFormat(pattern.replace(/y/g, 'Y').replace(/h/g, 'H').replace(/s/g, 'S'), date)
+  return dateFormat(pattern.replace(/y/g, 'Y').replace(/h/g, 'H').replace(/s/g, 'S'), writeServerTime(moment))
 }
 
 function recently(ago: number) {
@@ -38,9 +38,9 @@ function recently(ago: number) {
   return `${Math.floor(ago / day)}天前`
 }
 
-function timeOf(time?: string | number | null) {
-  if (!time) return new Date()
+function momentOf(time?: string | number | null) {
+  if (!time) return Date.now()
   const text = String(time)
-  if (text.includes('-')) return toDate(text)
-  return new Date(Number.parseInt(text, 10) * (/^\d{10}$/.test(text) ? 1000 : 1))
+  if (text.includes('-')) return readServerTime(text)
+  return Number.parseInt(text, 10) * (/^\d{10}$/.test(text) ? 1000 : 1)
 }

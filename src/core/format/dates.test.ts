@@ -1,11 +1,16 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { dateFormat, format, formatDate, formatMouth, gettime, timeFormat, timeFrom } from '.'
 
-const now = new Date(2024, 2, 5, 8, 7, 9)
+/** On the phone, in New York, it is still the evening before. */
+const now = new Date('2024-03-05T08:07:09+08:00')
+const local = new Date(2024, 2, 5, 8, 7, 9)
 const minute = 60_000
 const day = 24 * 60 * minute
 const before = (milliseconds: number) =>
-  dateFormat('YYYY-mm-dd HH:MM:SS', new Date(now.getTime() - milliseconds))
+  new Date(now.getTime() - milliseconds).toLocaleString('sv', { timeZone: 'Asia/Shanghai' })
+
+it('runs where a time that is read in the wrong zone shows', () =>
+  expect(now.getTimezoneOffset()).toBe(5 * 60))
 
 beforeEach(() => void vi.useFakeTimers({ now }))
 afterEach(() => void vi.useRealTimers())
@@ -16,7 +21,7 @@ describe('written by a pattern', () => {
     ['YYY/mm/dd HH:MM', '2024/3/5 8:07', '2024/03/05 08:07'],
     ['m-d', '2024-03-05', '3-5'],
     ['YYYY-mm-dd', '2024-03-9', '2024-03-09'],
-    ['YYYY-mm-dd', now.getTime(), '2024-03-05'],
+    ['YYYY-mm-dd', local.getTime(), '2024-03-05'],
     ['YYYY-mm-dd', undefined, ''],
     ['YYYY-mm-dd', 0, ''],
     ['YYYY-mm-dd', '尽快', ''],
@@ -27,7 +32,7 @@ describe('written by a pattern', () => {
     ['yy/M/d', '24/3/5'],
     ['dd dd', '05 dd'],
     ['q S', '1 0'],
-  ])('%s', (pattern, text) => expect(format(now, pattern)).toBe(text))
+  ])('%s', (pattern, text) => expect(format(local, pattern)).toBe(text))
 
   it('in Chinese and by month', () => {
     expect(formatDate('2021-03-05')).toBe('2021年03月05日')
@@ -41,6 +46,8 @@ it.each([
   ['2024-03-03 23:59:00', '前天 23:59'],
   ['2024-03-02 23:59:00', '2024-03-02 23:59'],
   ['2024-03-06 00:10:00', '2024-03-06 00:10'],
+  ['2024/3/4 8:07', '昨天 08:07'],
+  [now.getTime(), '今天 08:07'],
 ])('names the day of %s', (time, text) => expect(gettime(time)).toBe(text))
 
 it.each([

@@ -1,19 +1,33 @@
 export type DateLike = Date | number | string | null | undefined
 
-/**
- * Texts are read as local time, "2024-03-05 08:07:09" and "2024/3/5" alike: browsers disagree on such texts, and
- * older iPhones read none of them.
- */
-export function toDate(value: Date | number | string) {
-  if (typeof value !== 'string') return new Date(value)
+/** "2024-03-05 08:07:09" and "2024/3/5" alike: browsers disagree on such texts, and older iPhones read none of them. */
+function fieldsOf(text: string) {
   const parts =
     /^\s*(\d{4})[-/](\d{1,2})(?:[-/](\d{1,2}))?(?:[ T]+(\d{1,2}):(\d{1,2})(?::(\d{1,2}))?(?:\.\d+)?)?\s*$/.exec(
-      value,
+      text,
     )
-  if (!parts) return new Date(value)
+  if (!parts) return undefined
   const [year, month, day, hour, minute, second] = parts.slice(1).map((part) => Number(part ?? 0))
-  return new Date(year!, month! - 1, day || 1, hour, minute, second)
+  return [year!, month! - 1, day || 1, hour, minute, second] as const
 }
+
+/** For showing a text in another form: it is read as local time. For counting with it there is `readServerTime`. */
+export function toDate(value: Date | number | string) {
+  const fields = typeof value === 'string' && fieldsOf(value)
+  return fields ? new Date(...fields) : new Date(value)
+}
+
+const chinaAhead = 8 * 60 * 60 * 1000
+
+/** The milliseconds of a time as the services write it, which is always Chinese time, wherever the phone is. */
+export function readServerTime(text: string) {
+  const fields = fieldsOf(text)
+  return fields ? Date.UTC(...fields) - chinaAhead : Date.parse(text)
+}
+
+/** A moment as the services would write it: "2024-03-05 08:07:09". */
+export const writeServerTime = (moment: number) =>
+  new Date(moment + chinaAhead).toJSON()?.slice(0, 19).replace('T', ' ') ?? ''
 
 /** In `pattern` the first run of `Y`, `m`, `d`, `H`, `M` and `S` each: "YYYY-mm-dd HH:MM:SS". */
 export function dateFormat(pattern: string, value: DateLike) {

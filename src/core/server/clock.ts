@@ -11,6 +11,3 @@ export function learnServerTime(date: string | null | undefined, sent: number) {
   const most = told + 1000 - sent
   if (ahead < least || ahead > most) ahead = (least + most) / 2
 }
-
-/** A time as the services write it, "2024-03-05 08:07:09", which is always Chinese time. */
-export const readServerTime = (text: string) => Date.parse(`${text.trim().replace(' ', 'T')}+08:00`)

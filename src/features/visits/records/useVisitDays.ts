@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { dateFormat } from '@/core/format'
+import { dateFormat, writeServerTime } from '@/core/format'
 import { onLoad } from '@/core/pages'
 import { askServer, endpointTable } from '@/core/server'
 import { useRecord } from '@/core/use'
@@ -8,7 +8,9 @@ import { type GridDay, monthText } from '@/ui'
 async function findDays(company_name: string) {
   const url = endpointTable.meetingQueryList
   const { result } = await askServer<{ DATE: string | number }[]>(url, { company_name }, { by: 'http1' })
-  return result.map(({ DATE }) => dateFormat('YYYY-mm-dd', DATE))
+  return result.map(({ DATE }) =>
+    dateFormat('YYYY-mm-dd', typeof DATE === 'number' ? writeServerTime(DATE) : DATE),
+  )
 }
 
 export function useVisitDays() {
