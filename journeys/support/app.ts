@@ -110,13 +110,17 @@ export class App {
     }
   }
 
-  /** Tells the phone what the panel beside it would, as soon as somebody there listens. */
+  /** Tells the phone once what the panel beside it would; answers whether anybody there listened. */
+  hears<Name extends keyof Signals>(name: Name, detail: Signals[Name]) {
+    return this.page.evaluate(
+      ({ name, detail }) => !dispatchEvent(new CustomEvent(name, { detail, cancelable: true })),
+      { name: name as string, detail: detail as object },
+    )
+  }
+
+  /** The same, as soon as somebody listens. */
   async tell<Name extends keyof Signals>(name: Name, detail: Signals[Name]) {
-    const isHeard = () =>
-      this.page.evaluate(
-        ({ name, detail }) => !dispatchEvent(new CustomEvent(name, { detail, cancelable: true })),
-        { name: name as string, detail: detail as object },
-      )
+    const isHeard = () => this.hears(name, detail)
     await expect.poll(isHeard, { ...often, message: `Nobody hears ${name}` }).toBe(true)
   }
 
