@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { expect, test } from './support'
+import { expect, minute, test } from './support'
 import type { App } from './support/app'
 
 const phone = '13800138000'
@@ -419,6 +419,9 @@ test('a forgotten password is replaced by code, also by a server that is late, a
   await app.tap('获取验证码')
   await expect(page.getByText('该手机号码未注册')).toBeVisible()
   await getCode(app, page, phone)
+  await expect(app.top.getByRole('button', { name: /^重新获取/ })).toBeDisabled()
+  await app.pass(minute)
+  await expect(app.top.getByRole('button', { name: '获取验证码' })).toBeEnabled()
   await app.fill({ '设置新密码 (8-20位)': 'sunshine88' })
 
   await server.weatherOnce('late', '9053/tamsel-general/app/user/forgetPwd')

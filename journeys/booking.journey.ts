@@ -55,6 +55,8 @@ test('a family books from the menu to the result, and nothing is booked twice', 
   await expect(app.top.getByRole('button', { name: /王秀兰.*接听人/ })).toBeDisabled()
   for (const name of ['李国华', '周婷', '李静']) await choose(app, name)
   await expect(page.getByText('最多可选3人,请重新选择!')).toBeVisible()
+  await app.tap('下一步')
+  await app.isAt(at('select_peo'))
   await choose(app, '李静')
   await app.tap('下一步')
 

@@ -25,6 +25,16 @@ const passwordOf = async (server: { look: (part: string) => Promise<unknown> }, 
   return accounts.find((account) => account.phone === own)?.password
 }
 
+/** No call rings, and also after a new start the phone knows nobody. */
+async function isSignedOut(app: App, page: Page) {
+  const call = { type: '', meetingId: '1', meetingPwd: '2026', recordId: 'call-1' }
+  expect(await app.hears('sandbox:call', call), 'A call rings').toBe(false)
+  await page.reload()
+  await app.open('pages/index/home')
+  await page.getByRole('navigation').getByText('我的').click()
+  await app.isAt('pages/login/login')
+}
+
 test.use({ signedInAs: '王秀兰' })
 
 test('a new password signs the family out, and signs it in again', async ({ app, page, server }) => {
@@ -52,6 +62,7 @@ test('a new password signs the family out, and signs it in again', async ({ app,
   await app.isAt('pages/login/login')
   await app.back()
   await app.isAt(safety)
+  await isSignedOut(app, page)
   await app.signIn({ password: 'sunshine88' })
 })
 
@@ -146,8 +157,7 @@ test('the reading size makes texts grow, by tap and by drag, and outlives a sign
   await app.tap('退出登录')
   await expect(page.getByText('退出成功')).toBeVisible()
   await app.isAt('pages/index/home')
-  await page.getByRole('navigation').getByText('我的').click()
-  await app.isAt('pages/login/login')
+  await isSignedOut(app, page)
   expect((await height()) / standard).toBeCloseTo(24 / 28, 1)
 })
 
