@@ -9,12 +9,24 @@ const startAnew = async (page: Page) => {
   await page.goto('about:blank')
   await page.goto('/')
 }
-const passPictures = async (app: App, page: Page) => {
+/** Home waits only so long for its pictures, and the advert is over after four seconds. */
+const startToAdvert = (app: App, page: Page, there: () => Promise<unknown>) =>
+  app.whileTimeStands(async () => {
+    await startAnew(page)
+    await app.isAt('pages/index/home')
+    // Nothing is asked before the first frame.
+    await page.clock.runFor(500)
+    await expect(skip(page)).toHaveText(/4s/)
+    await there()
+  })
+const pictures = (app: App) => app.top.locator('.van-swipe')
+async function passPictures(app: App, page: Page, turn: () => Promise<void>) {
+  await startToAdvert(app, page, async () => {
+    await skip(page).click()
+    await expect(pictures(app)).toBeVisible()
+  })
   const goOn = page.getByRole('button', { name: '立即体验' })
-  await expect(async () => {
-    await app.top.locator('.van-swipe').click({ timeout: 500 })
-    await expect(goOn).toBeVisible({ timeout: 700 })
-  }).toPass()
+  await expect.poll(() => turn().then(() => goOn.isVisible())).toBe(true)
   await goOn.click()
 }
 const answer = async (page: Page, question: string, name: string) => {
@@ -42,9 +54,7 @@ test.describe('on a new phone', () => {
     app,
     page,
   }) => {
-    await expect(skip(page)).toHaveText(/[34]s/)
-    await skip(page).click()
-    await passPictures(app, page)
+    await passPictures(app, page, () => app.drag(400, [340, 250, 150, 50]))
 
     await expect(card(app)).toHaveText(/注册\/登录有惊喜哦！/)
     await app.top.getByRole('button', { name: '监狱' }).click()
@@ -55,8 +65,7 @@ test.describe('on a new phone', () => {
     await answer(page, '建议设置电源优化权限', '取消')
     await answer(page, '请认真阅读', '同意并继续')
 
-    await startAnew(page)
-    await skip(page).click()
+    await startToAdvert(app, page, () => skip(page).click())
     await expect(app.top.getByRole('heading', { name: '您好，李桂英' })).toBeVisible()
     await expect(page.getByRole('dialog')).toHaveCount(0)
   })
@@ -78,9 +87,7 @@ test.describe('on a new phone', () => {
     await startAnew(page)
     await expect(card(app)).toHaveText(/注册\/登录有惊喜哦！/)
     await server.weather('fine')
-    await startAnew(page)
-    await skip(page).click()
-    await passPictures(app, page)
+    await passPictures(app, page, () => pictures(app).click())
     await expect(card(app)).toBeVisible()
   })
 
@@ -102,16 +109,18 @@ test.describe('on a new phone', () => {
 })
 
 test('a later start shows the advert and closes it by itself', async ({ app, page }) => {
-  await startAnew(page)
-  await expect(skip(page)).toBeVisible()
-  await app.pass(4)
+  await startToAdvert(app, page, async () => {
+    await app.pass(3)
+    await expect(skip(page)).toHaveText(/1s/)
+    await app.pass(1)
+    await expect(skip(page)).toBeHidden()
+  })
   await expect(app.top.getByRole('button', { name: /视讯电话预约/ })).toBeVisible()
-  await expect(skip(page)).toBeHidden()
 })
 
 test('the advert opens its article once, and home waits behind it', async ({ app, page, server }) => {
-  await startAnew(page)
-  await page.getByRole('button', { name: '视讯电话，这样准备更安心' }).dblclick()
+  const advert = page.getByRole('button', { name: '视讯电话，这样准备更安心' })
+  await startToAdvert(app, page, () => advert.dblclick())
   await app.isAt('pages/index/banner_detail')
   await expect(app.top.getByText('请选择安静、明亮的地方')).toBeVisible()
   await app.back()

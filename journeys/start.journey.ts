@@ -94,17 +94,15 @@ test('a start at an address says so when the lists of pages do not arrive, and c
 
 test('two quick taps open one page and touch nothing on it', async ({ app, page }) => {
   await app.open(portal)
-  await app.isAnswered()
   const entry = app.top.getByRole('button', { name: '视讯电话预约' })
   await entry.click({ trial: true })
   const { x, y, width, height } = (await entry.boundingBox())!
   const tap = () => page.touchscreen.tap(x + width / 2, y + height / 2)
-  // The clock stands, so that the taps are quick ones on a slow machine, too.
-  await page.clock.pauseAt(Date.now() + 60_000)
-  await Promise.all([tap(), tap()])
-  await app.isAt(menu)
-  await app.top.getByText('预约记录').tap({ force: true })
-  await page.clock.resume()
+  await app.whileTimeStands(async () => {
+    await Promise.all([tap(), tap()])
+    await app.isAt(menu)
+    await app.top.getByText('预约记录').tap({ force: true })
+  })
   await app.hasArrived()
   await app.isAt(menu)
   await app.back()

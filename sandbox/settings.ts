@@ -125,7 +125,7 @@ panelAction('提现全部余额', ({ account }) => {
   if (!account) return '请先登录'
   for (const purse of purses) {
     const own = balance(account, purse)
-    if (own > 0) move(account, purse, -own, '余额提现', `withdrawal-${now().getTime()}`)
+    if (own > 0) move(account, purse, -own, '余额提现', `withdrawal-${Date.now()}`)
   }
   withdrawals.push(account.id)
   later(3, `${account.name || account.phone}的提现到账`, () => forget(withdrawals, account.id))

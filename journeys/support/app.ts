@@ -12,6 +12,14 @@ export const day = 24 * 60 * minute
 const mostStrides = 12
 const often = { intervals: [10, 20, 50, 100] }
 
+/** Not by a timer, since the phone's clock may stand. */
+const nextTurn = () =>
+  new Promise<void>((done) => {
+    const { port1, port2 } = new MessageChannel()
+    port1.onmessage = () => done()
+    port2.postMessage('')
+  })
+
 /** What a person does anywhere in the app. */
 export class App {
   private readonly calls
@@ -91,7 +99,7 @@ export class App {
     const awaited = async () => {
       const heldUp = await this.server.heldUp()
       // The page's turn: an answer may lead to the next question.
-      await this.page.evaluate(() => new Promise((done) => setTimeout(done)))
+      await this.page.evaluate(nextTurn)
       return this.calls.size > heldUp ? [...this.calls].map((call) => call.url()) : []
     }
     await expect.poll(awaited, often).toEqual([])
@@ -108,6 +116,18 @@ export class App {
       await this.server.advance(Math.min(stride, left))
       await this.page.clock.fastForward(Math.min(stride, left) * 1000)
     }
+  }
+
+  /** For what is over within moments, which a busy machine would miss. A page that opens meanwhile takes no taps. */
+  async whileTimeStands(steps: () => Promise<unknown>) {
+    await this.isAnswered()
+    // Fixed for a moment: the driver refuses to stop at a time that has passed while the order was on its way.
+    const now = await this.page.evaluate(() => Date.now())
+    await this.page.clock.setFixedTime(now)
+    await this.page.clock.pauseAt(now)
+    await this.page.clock.setSystemTime(now)
+    await steps()
+    await this.page.clock.resume()
   }
 
   /** Tells the phone once what the panel beside it would; answers whether anybody there listened. */

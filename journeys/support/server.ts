@@ -35,8 +35,8 @@ function controls(address: string) {
     ask(`${name}?${new URLSearchParams(query)}`, { method: 'POST' })
   return {
     address,
-    /** The world as on its first day. */
-    reset: () => control('reset'),
+    /** The world as on its first day. Its clock stands, so that nothing becomes due only because a machine is slow. */
+    reset: () => control('reset').then(() => control('clock/stop')),
     /** Moves the server's clock alone, which leaves the phone's behind; `app.pass` moves both. */
     advance: (seconds: number) => control('clock', { minutes: String(seconds / 60) }),
     /** The network from now on. */

@@ -12,7 +12,8 @@ export function callsOnTheirWay(page: Page) {
   page.on('requestfailed', (request) => calls.delete(request))
   // The browser does not tell the end of those that a reload has cut off.
   page.on('request', (request) => {
-    if (request.isNavigationRequest() && request.frame() === page.mainFrame()) calls.clear()
+    const isReload = request.isNavigationRequest() && request.frame() === page.mainFrame()
+    if (isReload) page.once('framenavigated', () => calls.clear())
   })
   return calls
 }

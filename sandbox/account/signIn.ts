@@ -113,7 +113,7 @@ export default operations<typeof endpoints>({
     const password = newPassword(data)
     takeCode(phone, data.verifyCode)
     // Not by their number: accounts that were logged off leave gaps.
-    accounts.push(newAccount({ id: `family-${now().getTime()}`, phone, password }))
+    accounts.push(newAccount({ id: `family-${Date.now()}`, phone, password }))
     return ok('')
   }),
 

@@ -11,11 +11,16 @@ interface Pending {
 }
 
 const minute = 60_000
-const clock = state('clock', () => ({ ahead: 0, standing: 0, lastId: 0 }))
+const clock = state('clock', () => ({ ahead: 0, standing: 0, stoppedAt: 0, lastId: 0 }))
 const pending = state<Pending[]>('pending', () => [])
 
 /** The server's time. Use it for every date, so that tests can move on. */
-export const now = () => new Date(clock.standing || Date.now() + clock.ahead)
+export const now = () => new Date(clock.standing || (clock.stoppedAt || Date.now()) + clock.ahead)
+
+/** From now on only `advance` moves it. */
+export function stopClock() {
+  clock.stoppedAt = Date.now()
+}
 
 export function advance(minutes: number) {
   clock.ahead += minutes * minute

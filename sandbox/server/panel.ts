@@ -3,7 +3,7 @@ import { unitsOf } from '../world/links'
 import { takePayment } from '../world/orders'
 import { type Account, accounts } from '../world/people'
 import { messages } from '../world/sms'
-import { advance, decide, timeText, waiting } from './clock'
+import { advance, decide, stopClock, timeText, waiting } from './clock'
 import { actions } from './panelAction'
 import { look, reset, state } from './state'
 import { kinds, weather } from './weather'
@@ -52,6 +52,11 @@ panel.post('/reset', (c) => {
 
 panel.post('/clock', (c) => {
   advance(Number(c.req.query('minutes')) || 0)
+  return c.json({ time: timeText() })
+})
+
+panel.post('/clock/stop', (c) => {
+  stopClock()
   return c.json({ time: timeText() })
 })
 
