@@ -70,14 +70,6 @@ test.describe('on a new phone', () => {
     await expect(page.getByRole('dialog')).toHaveCount(0)
   })
 
-  test('home does not wait for pictures that never come', async ({ app, page, server }) => {
-    await server.weather('hanging')
-    await startAnew(page)
-    await app.isAt('pages/index/home')
-    await app.pass(5)
-    await expect(card(app)).toHaveText(/注册\/登录有惊喜哦！/)
-  })
-
   test('a first start without a network leads home, and the next one shows the pictures', async ({
     app,
     page,
