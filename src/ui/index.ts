@@ -22,7 +22,6 @@ export { default as FormScreen } from './forms/FormScreen.vue'
 export {
   codeProblem,
   complain,
-  during,
   newPasswordProblems,
   passes,
   pause,

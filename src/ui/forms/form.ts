@@ -1,6 +1,6 @@
 import { computed, reactive, ref } from 'vue'
 import { isPassword, isPhoneNumber } from '@/core/format'
-import { showToast, whileLoading, whileSending } from '@/core/notices'
+import { showToast, whileLoading } from '@/core/notices'
 import { tellFailure } from '@/core/server'
 import { type PhonePrefix, phoneToSend } from '../fields/phonePrefix'
 
@@ -53,9 +53,6 @@ export const newPasswordProblems = (password: string, emptyText: string): Proble
   [!password, emptyText],
   [!isPassword(password), '密码必须是8-20位字母数字或特殊字符且至少两种'],
 ]
-
-/** Shows the prompt while a form is sent. */
-export const during = <T>(prompt: string, work: () => Promise<T>) => whileSending(work, { title: prompt })
 
 export const pause = (milliseconds: number) => new Promise((end) => setTimeout(end, milliseconds))
 

@@ -1,9 +1,9 @@
-import { showToast } from '@/core/notices'
+import { showToast, whileSending } from '@/core/notices'
 import { onVouched } from '@/core/pages'
 import { accepted, askServer, type Reply, tellFailure } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction } from '@/core/use'
-import { complain, during, pause } from '@/ui'
+import { complain, pause } from '@/ui'
 import { endpoints } from '../endpoints'
 
 const setPassword = (password: string) =>
@@ -16,7 +16,7 @@ export function useFirstPassword(done: () => Promise<void>) {
   const { run: submit, busy } = useAction(async (password: string) => {
     if (complain([password.length < 8 || password.length > 20, '密码长度在8-20位之间'])) return
     try {
-      await during('正在提交', () => setPassword(password))
+      await whileSending(() => setPassword(password), { title: '正在提交' })
     } catch (failure) {
       const { result } = failure as Partial<Reply>
       return tellFailure(failure, typeof result === 'string' && result ? result : '设置失败，请稍后重试')
