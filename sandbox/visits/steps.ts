@@ -1,8 +1,9 @@
 import { type Call, needs, ok, operations } from '../server/operations'
+import { isopenFor } from '../world/applications'
 import { linkedInmates } from '../world/links'
 import { familyOf, type Inmate } from '../world/people'
 import { unit } from '../world/units'
-import { balance } from '../world/wallet'
+import { balance, ledger } from '../world/wallet'
 import { book, bookingsOf, waitsForDeposit } from './lifecycle'
 import { freePlaces, isTaking, offeredDays, slots, timesLeft } from './places'
 
@@ -54,8 +55,8 @@ export default operations({
       linkedInmates(caller)
         .filter(({ syoufk }) => unit(syoufk).type === 'JIANYU')
         .map((inmate) => {
-          const { name, isopen } = unit(inmate.syoufk)
-          const isOpen = isopen === 'Y'
+          const { name } = unit(inmate.syoufk)
+          const isOpen = isopenFor(caller, inmate.syoufk) !== 'N'
           return { ...visitRow(inmate), showTips: !isOpen, tips: isOpen ? '' : `${name}尚未开通视讯电话预约` }
         }),
     ),
@@ -63,7 +64,9 @@ export default operations({
 
   isRemindRecharge: needs('id', ({ caller }) => {
     const own = balance(caller, 'video')
-    return ok({ isRemind: own < minWallet ? 'yes' : 'no', balance: own, tips: '', minWallet })
+    // A new family is not stopped before its first booking.
+    const hasHadMoney = ledger.some(({ account }) => account === caller.id)
+    return ok({ isRemind: hasHadMoney && own < minWallet ? 'yes' : 'no', balance: own, tips: '', minWallet })
   }),
 
   appointmentAmount({ caller }) {

@@ -1,3 +1,4 @@
+import { isIdCard } from '../../src/core/format/checks'
 import { registry } from '../server/registry'
 import { onFirstDay, state } from '../server/state'
 
@@ -113,6 +114,16 @@ export function addRelative(
 ) {
   const id = `relative-${inmate.code}-${familyOf(inmate).length + 1}`
   relatives.push({ id, inmate: inmate.code, account, name, idcard, phone, relation })
+}
+
+/** The inmate whom a family names by number or by identity card. The stand-in believes it: who is not there, is entered. */
+export function inmateCalled(syoufk: string, name: string, number = `4400${100_000 + inmates.length}`) {
+  const known = inmates.find((one) => one.syoufk === syoufk && [one.code, one.idcard].includes(number))
+  if (known) return known
+  const idcard = isIdCard(number) ? number : ''
+  const isFree = !idcard && inmates.every(({ code }) => code !== number)
+  const code = isFree ? number : `4400${100_000 + inmates.length}`
+  return addInmate({ code, name, idcard, syoufk, area: '一监区' })
 }
 
 export const accountByPhone = (phone: string) => accounts.find((account) => account.phone === phone)

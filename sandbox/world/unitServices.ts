@@ -1,5 +1,7 @@
 import { type Data, needs, ok, operations } from '../server/operations'
+import { isopenFor } from './applications'
 import { unitsOf } from './links'
+import { accountByPhone } from './people'
 import { type Unit, unit, unitServer, units } from './units'
 
 /** Kilometres, precise enough for a list. */
@@ -35,6 +37,7 @@ function near(position: Data, { mapId, text, types, services = [] }: Wish) {
       address: one.address,
       phone: one.phone,
       reminder: one.reminder,
+      phoneRealname: one.phoneRealname,
       distance: distance(position, one),
     }))
     .sort((a, b) => a.distance - b.distance)
@@ -58,15 +61,15 @@ export default operations({
   ),
 
   reqAiphoneChecktmsyoustatus: needs('syoufk phone', ({ data }) => {
-    const { isopen } = unit(data.syoufk)
+    const { isopen, isupload, familyCheckWay } = unit(data.syoufk)
     return ok({
-      isopen,
-      isupload: 'Y',
+      isopen: isopenFor(accountByPhone(String(data.phone)), data.syoufk),
+      isupload,
       islocal: isopen,
       unrelatedIsopen: isopen,
       arraignIsopen: isopen,
       courtIsopen: isopen,
-      familyCheckWay: 'KIN_POLICE',
+      familyCheckWay,
       relationTip: '直系亲属请选择“亲属”，其他人员请选择“非亲属”。',
     })
   }),

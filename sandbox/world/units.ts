@@ -1,4 +1,4 @@
-import { refuse } from '../server/operations'
+import { ok, refuse } from '../server/operations'
 import { onFirstDay, state } from '../server/state'
 
 export interface Unit {
@@ -19,6 +19,15 @@ export interface Unit {
   depositDrawTime: number
   /** "Y" open, "W" pending, "N" not open. */
   isopen: 'Y' | 'W' | 'N'
+  /** Whether it takes a family's documents, and asks for proof of whose the phone number is. */
+  isupload: 'Y' | 'N'
+  phoneRealname: 'Y' | 'N'
+  /** "KIN_POLICE": relatives and others apply in different ways. */
+  familyCheckWay: 'KIN_POLICE' | ''
+  /** Has every real-named person on an inmate's list; otherwise only those whom it has approved. */
+  knowsEverybody: boolean
+  /** What it tells whoever links it or applies there. */
+  remark?: { code: 1003 | 1004; refundRemark: string; isAppoint: 'Y' | 'N' }
   /** The services it offers, by the names that the unit pickers ask for. */
   services: string[]
   /** Shown before a booking goes on; may hold markup. */
@@ -35,6 +44,10 @@ const usual: Omit<Unit, 'syoufk' | 'name' | 'type' | 'address' | 'latitude' | 'l
   depositRefundType: 'AUTO',
   depositDrawTime: 3,
   isopen: 'Y',
+  isupload: 'Y',
+  phoneRealname: 'N',
+  familyCheckWay: '',
+  knowsEverybody: true,
   services: ['phoneService', 'jyHkService', 'ycService'],
   reminder: '',
   callerJoins: false,
@@ -52,6 +65,13 @@ export function unit(syoufk: string) {
   const found = units.find((one) => one.syoufk === syoufk)
   if (!found) throw refuse('未查询到该单位')
   return found
+}
+
+/** The reply of a unit that has accepted a link or an application. */
+export function welcome({ remark }: Unit) {
+  if (!remark) return ok({})
+  const { code, ...result } = remark
+  return ok(result, { code })
 }
 
 /** The address of a unit's own server, to which the app then talks directly. */

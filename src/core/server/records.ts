@@ -99,18 +99,21 @@ export interface FamilyVerifyRecord {
   idcardhead: string
   idcardtail: string
   /** Photos that prove the relation. */
-  datainfo: unknown
+  datainfo: { photo: string; note: string; type: 'booklet' | 'marry' | 'phone' | 'other' }[]
+  /** The applicant's own picture. */
+  photo?: string
   birth?: string
   hktTraffic?: string
 }
 
 export interface FamilyVerifyRow extends FamilyVerifyRecord {
   id: string
-  /** W under review, Y accepted, N refused, Q cancelled, O expired, C … */
+  /** W under review, Y accepted, N refused, Q cancelled, O expired, C sent back. */
   result: string
   checkreason?: string
   cretime: number
   syoutype: string
+  syouname: string
 }
 
 /** With `code` 1003 or 1004 the unit is open and some money goes back. */
