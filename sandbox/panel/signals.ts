@@ -18,6 +18,8 @@ export interface Signals {
   }
   /** Chooses an inmate, which only the visits at a unit do otherwise, and opens what is public about them. */
   'sandbox:inmate': { code: string; name: string; syoufk: string }
+  /** Opens the phone's settings of the app, where the camera can be refused. */
+  'sandbox:settings': object
   'sandbox:platform': { platform: 'android' | 'ios' }
 }
 

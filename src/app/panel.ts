@@ -3,6 +3,7 @@ import { tellFailure } from '@/core/server'
 import { store } from '@/core/store'
 import { askForCode, signInByCode, signInByPassword } from '@/features/account'
 import { onPhone } from '@/platform/device'
+import { showSettings } from '@/platform/permissions'
 
 /** The code that the stand-in server sends to everybody. */
 const everyCode = '123456'
@@ -20,6 +21,10 @@ export function followPanel() {
     } catch (failure) {
       tellFailure(failure, '登录失败')
     }
+  })
+  window.addEventListener('sandbox:settings', (event) => {
+    event.preventDefault()
+    void showSettings()
   })
   window.addEventListener('sandbox:inmate', (event) => {
     event.preventDefault()

@@ -54,6 +54,8 @@ export interface PayPluginHalf {
 export interface PayModuleHalf {
   init(): Promise<void>
   appPay(options: { kind: 'wx' | 'ali'; payload: unknown }): Promise<void>
+  /** Writes a line into the app's native log. */
+  saveLog(options: { text: string }): Promise<void>
 }
 
 export interface WxModuleHalf {

@@ -1,5 +1,6 @@
 export { default as Picture, type PictureName } from './art/Picture.vue'
 export { default as NavigationBar } from './bars/NavigationBar.vue'
+export { default as StepsHeader } from './bars/StepsHeader.vue'
 export { default as TabStrip } from './bars/TabStrip.vue'
 export { default as MonthGrid } from './calendar/MonthGrid.vue'
 export { addMonths, dayText, type GridDay, monthText } from './calendar/month'
@@ -23,6 +24,7 @@ export {
   codeProblem,
   complain,
   newPasswordProblems,
+  type Problem,
   passes,
   pause,
   phoneProblems,
@@ -33,10 +35,13 @@ export {
 export { default as PhotoSlot } from './photos/PhotoSlot.vue'
 export { default as PhotoSlots } from './photos/PhotoSlots.vue'
 export { previewImages } from './photos/previewImages'
+export { type PickPhotos, takePhotos, withDocumentCamera } from './photos/takePhotos'
+export { uploadDocument } from './photos/uploadDocument'
 export type { UploadPhoto } from './photos/usePhotos'
 export { usePhotoUploads } from './photos/usePhotoUploads'
 export { default as SelectAddress } from './region/SelectAddress.vue'
 export { default as BlockTitle } from './rows/BlockTitle.vue'
+export { default as ChoiceRow } from './rows/ChoiceRow.vue'
 export { default as EntryMenu, type MenuEntry } from './rows/EntryMenu.vue'
 export { default as InputField } from './rows/InputField.vue'
 export { default as InputView } from './rows/InputView.vue'
@@ -48,7 +53,8 @@ export { default as TileMenu } from './rows/TileMenu.vue'
 export { default as AgreementScreen } from './screens/AgreementScreen.vue'
 export { default as ArticleScreen } from './screens/ArticleScreen.vue'
 export type { Article, ArticleLoader } from './screens/article'
-export { default as ResultScreen, type ResultButton } from './screens/ResultScreen.vue'
+export { default as ResultScreen } from './screens/ResultScreen.vue'
+export { default as ResultView, type ResultButton } from './screens/ResultView.vue'
 export { default as UnclearState } from './sending/UnclearState.vue'
 export { type SendingManner, useSending } from './sending/useSending'
 export { rpx } from './size'

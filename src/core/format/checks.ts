@@ -15,6 +15,10 @@ export const isPassword = (text: string) =>
 export const isIdCard = (text: string) =>
   /^[1-9]\d{5}(18|19|20|3\d)\d{2}(0[1-9]|1[0-2])([0-2][1-9]|10|20|30|31)\d{3}[\dXx]$/.test(text)
 
+/** A blank within the text, or a sign that no name or number holds. */
+export const hasSpecialCharacter = (text: string) =>
+  /[ `~!@#$^&*()=|{}':;,[\].<>/?《》！￥…（）—【】‘；：”“。，、？]/.test(text.trim())
+
 /** A landline or a mobile number; `msg` is what to tell the user. */
 export function validateTel(text: string) {
   const pass = /^(0\d{2,3}-?\d{7,8}|1[3-9]\d{9})$/.test(text)

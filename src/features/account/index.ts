@@ -7,5 +7,6 @@ export {
   replaceCredentials,
   storedCredentials,
 } from './credentials'
+export { amendFamily, refreshFamily } from './familyRecord'
 export { askForCode, signInByCode, signInByPassword, signOut } from './session'
 export { useAccountChange } from './useAccountChange'

@@ -71,6 +71,7 @@ export const payPlugin: PayPluginHalf = {
 
 export const payModule: PayModuleHalf = {
   init: async () => {},
+  saveLog: async ({ text }) => console.debug(text),
   async appPay({ kind, payload }) {
     await pay(kind === 'wx' ? 'wechat' : 'alipay', payload)
   },

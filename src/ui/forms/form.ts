@@ -4,7 +4,7 @@ import { showToast, whileLoading } from '@/core/notices'
 import { tellFailure } from '@/core/server'
 import { type PhonePrefix, phoneToSend } from '../fields/phonePrefix'
 
-type Problem = readonly [isWrong: boolean, text: string]
+export type Problem = readonly [isWrong: boolean, text: string]
 
 /** Tells the first thing that is wrong and answers whether there is one. */
 export function complain(...problems: Problem[]) {

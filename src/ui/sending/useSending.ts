@@ -2,7 +2,7 @@ import { ref, watch } from 'vue'
 import { showToast, whileLoading } from '@/core/notices'
 import { useGoOn, useInSight } from '@/core/pages'
 import type { SendingOutcome, SendOnce, Sent } from '@/core/sending'
-import { messageOf } from '@/core/server'
+import { type Failure, messageOf } from '@/core/server'
 import { useAction } from '@/core/use'
 import { announce, inform } from '../dialog/announce'
 
@@ -14,10 +14,14 @@ export interface SendingManner<Wish, Made> {
   otherwise?: string
   /** The whole news in a sentence. */
   describe(made: Made, sent: Sent<Wish>): string
-  /** Opens the record from wherever people are. */
-  show(made: Made, sent: Sent<Wish>): unknown
+  /** Opens the record from wherever people are, if it has a page. */
+  show?(made: Made, sent: Sent<Wish>): unknown
   /** On the page: what was submitted on it is made. An earlier wish that turns up is only announced. */
   onMade?(made: Made): unknown
+  /** On the page, in place of the toast: the server has said no. People who are elsewhere by now only hear `reason`. */
+  onRefused?(reason: string, failure: Failure): unknown
+  /** On the page, in place of the dialog: it has not arrived. */
+  onLost?(): unknown
   /** On the page: nothing is open any more, and people can go on. What it shows may be out of date. */
   onNotMade?(): unknown
   /** Anywhere: a sending that was taken for lost has been carried out as well. */
@@ -63,13 +67,14 @@ export function useSending<Wish extends object, Made>(
     if (outcome?.is === 'unclear') return tellUnclear(attempt)
     if (outcome?.is === 'refused') {
       const reason = messageOf(outcome.failure, otherwise)
-      if (isInSight()) showToast(reason)
-      else inform(reason, `${what}没有成功`)
-      return reopen()
+      reopen()
+      if (!isInSight()) return inform(reason, `${what}没有成功`)
+      return manner.onRefused ? manner.onRefused(reason, outcome.failure as Failure) : showToast(reason)
     }
     if (outcome?.isNews || (outcome && attempt.isWaitedFor && attempt.wish)) {
-      inform(`网络中断，${what}没有提交成功，请重新提交`)
       reopen()
+      if (manner.onLost && isInSight()) return manner.onLost()
+      inform(`网络中断，${what}没有提交成功，请重新提交`)
     }
   }
 
@@ -84,9 +89,11 @@ export function useSending<Wish extends object, Made>(
   function tellMade({ made, sent, wasAnswered, isNews, extra }: Outcome & { is: 'made' }, attempt: Attempt) {
     void extra.then((one) => one !== undefined && manner.onExtra?.(one, sent.repeats ?? sent))
     const news = manner.describe(made, sent)
-    const announceNews = async (msg: string) =>
-      (await announce({ msg, cancelLabel: '我知道了', successLabel: `查看${what}` })) &&
-      manner.show(made, sent)
+    async function announceNews(msg: string) {
+      if (!manner.show) return inform(msg)
+      if (await announce({ msg, cancelLabel: '我知道了', successLabel: `查看${what}` }))
+        manner.show(made, sent)
+    }
 
     if (!submitted || !isSentAs(submitted, sent)) {
       if (attempt.isWaitedFor && attempt.wish) void announceNews(`${news}\n${notSent}`)

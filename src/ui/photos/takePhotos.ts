@@ -1,0 +1,28 @@
+import { showToast } from '@/core/notices'
+import { type DocumentSide, TakePhonos } from '@/platform/documentCamera'
+import { askPermission } from '@/platform/permissions'
+import { type LocalPhoto, type PhotoWish, pickPhoto } from '@/platform/photos'
+
+export type PickPhotos = (wish: PhotoWish) => Promise<LocalPhoto[]>
+
+const sources = {
+  camera: { permission: 'camera', refused: '无法使用相机，请在手机设置中允许' },
+  album: { permission: 'photos', refused: '无法打开相册，请在手机设置中允许' },
+} as const
+
+/** Empty when people gave none, and when the phone refuses: then they are told where to allow it. */
+export async function takePhotos(wish: PhotoWish, pick: PickPhotos = pickPhoto) {
+  const { permission, refused } = sources[wish.from]
+  const photos = (await askPermission(permission)) && (await pick(wish).catch(() => undefined))
+  if (!photos) showToast(refused)
+  return photos || []
+}
+
+/** A `pick` whose camera is the one for documents. */
+export const withDocumentCamera =
+  (side: DocumentSide): PickPhotos =>
+  async (wish) => {
+    if (wish.from === 'album') return pickPhoto(wish)
+    const photo = await TakePhonos(side).catch(() => showToast('获取照片失败'))
+    return photo ? [photo] : []
+  }
