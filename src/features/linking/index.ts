@@ -1,3 +1,4 @@
+export { default as RelationStep } from './bind/RelationStep.vue'
 export {
   type Acceptance,
   noUnitYet,
@@ -9,4 +10,6 @@ export {
   type StepOutcome,
   type UnitToLink,
 } from './outcome'
-export { openBookingNotice } from './waysOn'
+export { default as AcceptedStep } from './result/AcceptedStep.vue'
+export { default as NoDocumentsStep } from './result/NoDocumentsStep.vue'
+export { openBookingNotice, skipToHome } from './waysOn'

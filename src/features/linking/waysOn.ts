@@ -1,4 +1,6 @@
-import { openPage, type Route } from '@/core/pages'
+import { showToast } from '@/core/notices'
+import { openPage, type Route, switchTab } from '@/core/pages'
+import { store } from '@/core/store'
 
 const bookingNotices: Record<string, Route | undefined> = {
   JIANYU: 'pages/meetingPackage/video_meeting/meeting_know',
@@ -11,3 +13,8 @@ export function openBookingNotice(unitType = '') {
   const route = bookingNotices[unitType]
   return route && openPage(route)
 }
+
+export const openService = () =>
+  store.familyinfo.id ? openPage('pages/robot/robotserver') : showToast('此功能需要进行登录')
+
+export const skipToHome = () => switchTab('pages/index/home', { noloadExecution: 'yes' })

@@ -1,3 +1,4 @@
+export { nearUnitsOfType } from './chooser/searches'
 export { chosenUnit } from './chosenUnit'
 export { linkedUnits, paysByDeposit, wantsDeposit } from './linked'
 export { type ListedUnit, searchPosition, type UnitSearch, type UnitWish } from './picker/search'

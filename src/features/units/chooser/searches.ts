@@ -26,13 +26,18 @@ async function openedUnits(type: string, { mapId, text }: UnitWish) {
 }
 
 /** The units of one type, or of "ALL". */
+export const nearUnitsOfType = (type: string): UnitSearch<ListedUnit & Row> => ({
+  find: (wish) => nearUnits(type, wish),
+  startsAtPhone: true,
+  keepsText: true,
+  emptiesList: true,
+  holdsChoice: true,
+})
+
+/** The same, but of rehabilitation and detention centres only those that have a family phone. */
 export function unitsOfType(type: string): UnitSearch<ListedUnit & Row> {
-  const find = ['JIEDUSUO', 'KANSOUSUO'].includes(type) ? openedUnits : nearUnits
-  return {
-    find: (wish) => find(type, wish),
-    startsAtPhone: true,
-    keepsText: true,
-    emptiesList: true,
-    holdsChoice: true,
-  }
+  const near = nearUnitsOfType(type)
+  return ['JIEDUSUO', 'KANSOUSUO'].includes(type)
+    ? { ...near, find: (wish) => openedUnits(type, wish) }
+    : near
 }
