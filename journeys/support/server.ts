@@ -45,6 +45,11 @@ function controls(address: string) {
     weatherOnce: (next: Weather, only: string) => control('weather', { next, only }),
     /** Presses a button that a feature has added to the panel. */
     act: (label: string) => control('act', { label }),
+    /** Decides by hand what waits next: "通过" or "拒绝". */
+    async decide(choice: string) {
+      const { waiting } = await ask('state')
+      return control('decide', { id: waiting[0].id, choice })
+    },
     /** A part of the server's world as it stands now. */
     look: (part: string) => ask(`world/${part}`),
   }

@@ -52,7 +52,21 @@ export const localPhoto = (file: File): LocalPhoto => ({
 /**
  * The picture as a data URL, compressed as a JPEG; most uploads send it as text. `quality` runs from 1 to 100.
  */
-export async function pathToBase64(path: string, quality?: number): Promise<string> {
+export const pathToBase64 = async (path: string, quality?: number) =>
+  (await onCanvas(path)).toDataURL('image/jpeg', jpegQuality(quality))
+
+/** The same as a file, for uploads that send a form. */
+export async function compressImage(photo: Blob, quality: number) {
+  const path = URL.createObjectURL(photo)
+  const canvas = await onCanvas(path).finally(() => URL.revokeObjectURL(path))
+  const bytes = await new Promise<Blob | null>((done) =>
+    canvas.toBlob(done, 'image/jpeg', jpegQuality(quality)),
+  )
+  if (!bytes) throw new Error('图片处理失败')
+  return new File([bytes], 'collection.jpg', { type: bytes.type })
+}
+
+async function onCanvas(path: string) {
   const picture = await loadPicture(path)
   const { naturalWidth, naturalHeight } = picture
   const scale = Math.min(1, Math.sqrt(mostPixels / (naturalWidth * naturalHeight)))
@@ -64,7 +78,7 @@ export async function pathToBase64(path: string, quality?: number): Promise<stri
   paper.fillStyle = '#fff'
   paper.fillRect(0, 0, canvas.width, canvas.height)
   paper.drawImage(picture, 0, 0, canvas.width, canvas.height)
-  return canvas.toDataURL('image/jpeg', jpegQuality(quality))
+  return canvas
 }
 
 /** From the phone's scale of 1 to 100 to the browser's of 0 to 1. */

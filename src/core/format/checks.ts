@@ -19,6 +19,9 @@ export const isIdCard = (text: string) =>
 export const hasSpecialCharacter = (text: string) =>
   /[ `~!@#$^&*()=|{}':;,[\].<>/?《》！￥…（）—【】‘；：”“。，、？]/.test(text.trim())
 
+export const specialCharacterWarning = (text: string) =>
+  hasSpecialCharacter(text) ? '请不要输入特殊字符,或空格' : undefined
+
 /** A landline or a mobile number; `msg` is what to tell the user. */
 export function validateTel(text: string) {
   const pass = /^(0\d{2,3}-?\d{7,8}|1[3-9]\d{9})$/.test(text)

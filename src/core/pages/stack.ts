@@ -36,6 +36,8 @@ export const trail = computed(() => state.trail)
 export const topPage = () => state.trail[state.trail.length - 1]
 export const topRoute = () => topPage()?.route
 
+export const routeBelow = () => state.trail[state.trail.length - 2]?.route
+
 export const isTab = (route: Route): route is TabRoute => tabRoutes.some((tab) => tab === route)
 
 let lastId = 0

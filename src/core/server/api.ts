@@ -115,9 +115,8 @@ const remit = {
 }
 
 const realname = {
-  verify: member<unknown, Row>(at.reqAppRealNameverify),
-  /** `num` 0: not real-named; `resnum`: changes of the face photo that are left. */
-  get_info: member<{ num: number; resnum: number }>(at.reqAppRealNamehas, { method: 'GET' }),
+  verify: member<unknown, Records.RealNameVerifyRequest>(at.reqAppRealNameverify),
+  get_info: member<Records.RealNameState>(at.reqAppRealNamehas, { method: 'GET' }),
 }
 
 const logoff = {

@@ -78,6 +78,23 @@ export interface Tip {
   content?: string
 }
 
+export interface RealNameVerifyRequest {
+  name: string
+  idcard: string
+  /** With an identity card only. */
+  phone?: string
+  /** The address of the face photo. */
+  photo: string
+  verifySource: 'idcard' | 'hkTraffic' | 'taiwan'
+}
+
+export interface RealNameState {
+  /** 0: not real-named. */
+  num: number
+  /** Changes of the face photo that are left. */
+  resnum: number
+}
+
 /** An application to be accepted as an inmate's family. */
 export interface FamilyVerifyRecord {
   syoufk: string

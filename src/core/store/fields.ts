@@ -25,6 +25,7 @@ export const fields = {
   password: reset(''),
   /** The server no longer takes the stored number and password, so that no visit rings. */
   areCredentialsOld: reset(false),
+  /** The id of a kept file: the face photo on its way to the verification. */
   faceImage: reset(''),
   registerImage: reset(''),
   isConfirm: reset(false),

@@ -12,4 +12,5 @@ export {
 } from './outcome'
 export { default as AcceptedStep } from './result/AcceptedStep.vue'
 export { default as NoDocumentsStep } from './result/NoDocumentsStep.vue'
-export { openBookingNotice, skipToHome } from './waysOn'
+export { default as StepButtons } from './StepButtons.vue'
+export { openBookingNotice, relaunchHome, skipToHome } from './waysOn'

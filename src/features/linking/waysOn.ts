@@ -1,5 +1,5 @@
 import { showToast } from '@/core/notices'
-import { openPage, type Route, switchTab } from '@/core/pages'
+import { openPage, type Route, relaunch, switchTab } from '@/core/pages'
 import { store } from '@/core/store'
 
 const bookingNotices: Record<string, Route | undefined> = {
@@ -16,5 +16,7 @@ export function openBookingNotice(unitType = '') {
 
 export const openService = () =>
   store.familyinfo.id ? openPage('pages/robot/robotserver') : showToast('此功能需要进行登录')
+
+export const relaunchHome = (query = {}) => relaunch('pages/index/home', { noloadExecution: 'yes', ...query })
 
 export const skipToHome = () => switchTab('pages/index/home', { noloadExecution: 'yes' })

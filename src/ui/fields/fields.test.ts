@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { effectScope } from 'vue'
 import { phoneDigits } from './digits'
-import { phoneToSend } from './phonePrefix'
+import { phoneToSend, splitPhone } from './phonePrefix'
 import { useSmsCode } from './useSmsCode'
 
 beforeEach(() => void vi.useFakeTimers())
@@ -48,4 +48,12 @@ test('nervous taps ask for one code, and the next one can be had a minute after 
   await vi.advanceTimersByTimeAsync(60_000)
   void request()
   expect(send).toHaveBeenCalledTimes(2)
+})
+
+test.each([
+  ['13800138000', '13800138000', '+86'],
+  ['85361234567', '61234567', '+853'],
+  ['85212345', '85212345', '+86'],
+])('%s is typed as %s behind %s', (number, typed, prefix) => {
+  expect(splitPhone(number)).toEqual({ typed, prefix })
 })

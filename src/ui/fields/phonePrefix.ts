@@ -12,3 +12,9 @@ export const readPrefix = (text?: string) => phonePrefixes.find(({ name }) => na
 /** The number as the server knows it, from what was typed and the prefix shown. */
 export const phoneToSend = (phone: string, prefix: PhonePrefix) =>
   prefix === '+86' ? phone : prefix.slice(1) + phone
+
+/** The other way round: a number of the server's, as it would be typed. */
+export function splitPhone(number: string): { typed: string; prefix: PhonePrefix } {
+  const [, digits, typed] = /^(85[23])(\d{8,})$/.exec(number) ?? []
+  return { typed: typed ?? number, prefix: readPrefix(`+${digits}`) }
+}

@@ -1,7 +1,6 @@
-import { relaunch } from '@/core/pages'
 import type { Result, ResultButton } from '@/ui'
 import type { RefundNotice } from '../outcome'
-import { openBookingNotice, openService } from '../waysOn'
+import { openBookingNotice, openService, relaunchHome } from '../waysOn'
 
 const bookingAt = (unitType?: string): ResultButton => ({
   text: '立即预约',
@@ -10,7 +9,7 @@ const bookingAt = (unitType?: string): ResultButton => ({
 
 export const homeButton = (query = {}): ResultButton => ({
   text: '返回首页',
-  tap: () => relaunch('pages/index/home', { noloadExecution: 'yes', ...query }),
+  tap: () => relaunchHome(query),
 })
 
 /** What is said after a link or an application: that visits are open, that a review comes first, or nothing. */
