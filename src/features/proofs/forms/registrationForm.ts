@@ -1,0 +1,67 @@
+import { isIdCard, validateTel } from '@/core/format'
+import type { Problem } from '@/ui'
+import {
+  type Entries,
+  lacksPhoneProof,
+  lacksProof,
+  recordOf,
+  relationToSend,
+  wantsOwnWords,
+} from '../entries'
+import { inmateNoun, isNoIdCard, isNoName, type ProofForm } from './form'
+import { documentsWithSamples, proofsWithSamples } from './samplePlaces'
+
+const isNotPlain = (text: string) => /[^\u3400-\u9fffA-Za-z0-9]/.test(text)
+
+const isReachable = ({ phone, phoneType, isMainland }: Entries) =>
+  validateTel(phone).pass || (!isMainland && phoneType !== '+86' && /^\d{8}$/.test(phone))
+
+function problemsOf(entries: Entries): Problem[] {
+  const { unit, perinfoname, perinfoidcard, perinfotype, name, idCard, isMainland, photos } = entries
+  const noun = inmateNoun(entries)
+  return [
+    [!unit.syoufk.trim(), `请选择${noun}单位`],
+    [!perinfoname.trim(), `请输入${noun}姓名`],
+    [isNoName(perinfoname), `${noun}姓名请不要输入特殊字符或空格`],
+    [!perinfoidcard, `请输入${noun}${perinfotype === 'idcard' ? '身份证号码' : '编号'}`],
+    [isNoIdCard(entries), `请输入正确的${noun}身份证号码`],
+    [isNotPlain(perinfoidcard), `${noun}身份证号或服刑人员编号请不要输入特殊字符或空格`],
+    [!name.trim(), '请输入姓名'],
+    [isNoName(name), '姓名请不要输入特殊字符或空格'],
+    isMainland ? [!isIdCard(idCard.trim()), '请输入正确的身份证号码'] : [!idCard.trim(), '请输入证件号码'],
+    [isNotPlain(idCard), `${isMainland ? '身份证' : '证件'}号码请不要输入特殊字符或空格`],
+    [wantsOwnWords(entries) && isNotPlain(entries.otherRelation), '亲属关系请不要输入特殊字符或空格'],
+    [!isReachable(entries), '请输入正确手机号'],
+    [!relationToSend(entries).trim(), `请输入和${noun}的关系 `],
+    [!photos.idcardhead, isMainland ? '请上传身份证正面' : '请上传登记人出生证明'],
+    [!photos.idcardtail, isMainland ? '请上传身份证反面' : '请上传香港(澳门)入境事务处人事登记证明'],
+    [lacksProof(entries), '请提上传相关证明资料'],
+    [lacksPhoneProof(entries), '请上传手机号码实名材料'],
+  ]
+}
+
+/** For anybody, also somebody other than the account's owner, at any type of unit. */
+export const registrationForm: ProofForm = (entries) => {
+  const noun = inmateNoun(entries)
+  const isRequired = entries.unit.phoneRealname === 'Y'
+  return {
+    inmate: {
+      title: `${noun}信息`,
+      nameLabel: `${noun}姓名`,
+      kindLabel: '选择类型',
+      codeOption: `${noun}编号`,
+      codeLabel: `${noun}编号`,
+      placeholderNoun: entries.unit.selecttype === 'JIEDUSUO' ? noun : '服刑人员',
+    },
+    numberWarning: (text) => (isNotPlain(text.trim()) ? '请不要输入特殊字符或空格' : undefined),
+    documents: documentsWithSamples(entries, '香港/澳门/台湾入境事务处人事登记证明'),
+    proofs: proofsWithSamples(
+      entries,
+      { name: 'phoneOwner', label: `${isRequired ? '*' : ''}手机号码实名资料`, sample: 453, isRequired },
+      { name: 'more', label: '更多证明关系材料（一）' },
+      { name: 'evenMore', label: '更多证明关系材料（二）' },
+    ),
+    problems: problemsOf(entries),
+    record: { ...recordOf(entries, { phoneOwner: 'phone' }), photo: '' },
+  }
+}

@@ -1,0 +1,1 @@
+export { default as ProofStep } from './ProofStep.vue'
