@@ -27,7 +27,6 @@ addBanners({
   },
 })
 
-const faceChangesAllowed = 3
 const visitMinutes = 30
 const purses: Purse[] = ['video', 'voice', 'letter', 'deposit']
 
@@ -35,10 +34,6 @@ const purses: Purse[] = ['video', 'voice', 'letter', 'deposit']
 const logOffs = state<string[]>('logOffs', () => [])
 /** Accounts whose money is on its way to their bank. */
 const withdrawals = state<string[]>('withdrawals', () => [])
-/** How often an account has changed its face photo. */
-const faceChanges = state<Record<string, number>>('faceChanges', () => ({
-  'family-4': faceChangesAllowed,
-}))
 
 const endOf = (start: string) => Date.parse(`${start.replace(' ', 'T')}:00+08:00`) + visitMinutes * 60_000
 
@@ -107,9 +102,6 @@ export default operations({
     })
     return ok(true)
   },
-
-  reqAppRealNamehas: ({ caller }) =>
-    ok({ num: caller.idcard ? 1 : 0, resnum: faceChangesAllowed - (faceChanges[caller.id] ?? 0) }),
 
   phoneVerifyAllSyou: needs('idCard= type', ({ data }) => {
     const isKnown = relatives.some(

@@ -39,14 +39,14 @@ function newPassword({ password }: Data) {
 }
 
 /** The same person as others see them in the community; nothing for someone who is not there. */
-const communityRecord = ({ id, photo, community }: Account) =>
+const communityRecord = ({ id, community }: Account) =>
   community.status === 0
     ? undefined
     : {
         communityUserId: `community-${id}`,
         userId: id,
         nickName: community.nickName,
-        photo,
+        photo: '',
         signature: community.signature,
         expertStatus: '0',
       }

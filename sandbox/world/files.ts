@@ -16,6 +16,9 @@ function keep(server: string, file: Stored) {
   return { absolutePath: `${server}files/${id}`, relativePath: `/server/files/${id}` }
 }
 
+/** The file behind an address that an upload has answered. */
+export const fileAt = (address: string) => files[address.replace(/.*\//, '')]
+
 /** Keeps a picture that came as text: a data URL, or only what stands behind its comma. */
 export function keepText(server: string, text: unknown) {
   const [, type = 'image/jpeg', base64] =

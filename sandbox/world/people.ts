@@ -11,6 +11,7 @@ export interface Account {
   name: string
   /** Empty until the person is real-named. */
   idcard: string
+  /** The face photo as Base64. */
   photo: string
   address: string
   /** The bound WeChat account, or an empty text. */

@@ -1,6 +1,7 @@
 import { events } from '@/core/events'
 import { store } from '@/core/store'
 import { prepareAccounts } from '@/features/home'
+import { forgetUsedFaces } from '@/features/realName'
 import { device, lockPortrait, restartApp } from '@/platform/device'
 import { installedApps, watchInstalledApps } from '@/platform/installedApps'
 import { MeetingModule } from '@/platform/meetingModule'
@@ -20,6 +21,7 @@ export function settleIn() {
   followPushes(pushesAllowed)
   followVisitCalls()
   followPanel()
+  forgetUsedFaces()
   keepMeetingSignedIn()
 }
 

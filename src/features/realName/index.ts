@@ -1,0 +1,1 @@
+export { forgetUsedFaces } from './keptFace'
