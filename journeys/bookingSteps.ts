@@ -55,3 +55,18 @@ export const dropTimeOf = (page: Page, id: string) =>
     )
     await route.fulfill({ response: reply, json })
   })
+
+/** From the rules to the result, for a family with one inmate at a prison that has nothing to say first. */
+export async function bookFromRules(app: App, unit: string, inmate: string, relative: string) {
+  await app.isAt(at('meeting_know'))
+  await app.pass(4)
+  await app.top.getByText('本人已知晓以上全部内容').click()
+  await choose(app, '立即预约')
+  await app.fill({ 请输入关键字: unit })
+  for (const name of [unit, inmate, relative]) {
+    await choose(app, name)
+    await app.tap('下一步')
+  }
+  await submitBooking(app)
+  await app.isAt(at('success'))
+}

@@ -99,7 +99,7 @@ test('the prison portal leads a linked family on', async ({ app, page }) => {
   await leads('亲情电话', 'pages/aiphone/open_aiphone')
   await leads('视讯电话预约', 'pages/meetingPackage/video_meeting/video_menu')
   await leads('现场会见预约', 'pages/meetingPackage/location_meeting/loaction_home')
-  await leads('身份登记审批', 'pages/addFamilies/addBaseInfo')
+  await leads('身份登记审批', 'pages/addFamilies/list')
   await leads('Sorvenda', 'pages/familyMessage/remarks/remarks/remarks')
   await leads('去充值', 'pages/aiphone/balance')
 })
@@ -178,7 +178,7 @@ test.describe('without a unit', () => {
     await app.open('pages/index/jianyu')
     await app.top.getByText('Sorvenda').click()
     await page.getByRole('button', { name: '开始认证' }).click()
-    await expect(page.getByText('该功能暂未开放')).toBeVisible()
+    await app.isAt('pages/first_used/new_real_name')
   })
 })
 
