@@ -157,6 +157,19 @@ for (const weather of ['replyLost', 'replyHanging', 'late'] as const) {
   })
 }
 
+test('a tap while a photo is on its way says what is waited for', async ({ app, page, server }) => {
+  await fillRegistration(app)
+  await server.weatherOnce('hanging', 'reqFileUploadfileoftradition2')
+  await app.tap('结婚证')
+  await app.tap('使用相机')
+  await page.getByRole('button', { name: '示例照片', exact: true }).click()
+  await expect(app.top.getByRole('button', { name: '正在上传' })).toBeVisible()
+  await app.tap('提交')
+  await sees(page, '照片上传中')
+  await app.stopWaiting()
+  expect(await sentBy(server)).toEqual([])
+})
+
 test('a form outlives a time without any network, and is then sent once', async ({ app, page, server }) => {
   await fillRegistration(app)
   await server.weather('lost')

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { nextTick } from 'vue'
-import { openPage, relaunch, replacePage } from '@/core/pages'
+import { openPage, relaunchHome, replacePage } from '@/core/pages'
 import { askServer, http5 } from '@/core/server'
 import { store } from '@/core/store'
 import { appLeaves, appReturns } from '@/platform/foreground'
@@ -11,7 +11,7 @@ import { keepMeetingSignedIn } from './meeting'
 
 vi.mock('@/core/pages', () => ({
   openPage: vi.fn(),
-  relaunch: vi.fn(),
+  relaunchHome: vi.fn(),
   replacePage: vi.fn(),
   topRoute: vi.fn(),
 }))
@@ -182,7 +182,7 @@ it.each([
 
 it('a call that nobody answered ends at home', () => {
   report('notifyCallHungup', { type: 'hotline', recordId: '' })
-  expect(relaunch).toHaveBeenCalledWith('pages/index/home', { noloadExecution: 'yes' })
+  expect(relaunchHome).toHaveBeenCalledWith()
 })
 
 it('signs out when the account is used on another phone, and only then', async () => {
@@ -192,7 +192,7 @@ it('signs out when the account is used on another phone, and only then', async (
   await report('lineOff', { errorCode: '10' })
   await vi.advanceTimersByTimeAsync(0)
   expect(store.familyinfo).toEqual({})
-  expect(relaunch).toHaveBeenCalledWith('pages/index/home', { noloadExecution: 'yes' })
+  expect(relaunchHome).toHaveBeenCalledWith()
   expect(postNotice).toHaveBeenCalledWith('账号在其他移动设备登录', 'login')
 
   // Even a module that has not noticed yet is signed in anew.

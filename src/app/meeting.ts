@@ -1,6 +1,6 @@
 import { watch } from 'vue'
 import { showToast } from '@/core/notices'
-import { openPage, type Route, relaunch, replacePage, topRoute } from '@/core/pages'
+import { openPage, type Route, relaunchHome, replacePage, topRoute } from '@/core/pages'
 import { askServer, isRefusal, olderTable } from '@/core/server'
 import { globalData, store } from '@/core/store'
 import { checkStoredCredentials } from '@/features/account'
@@ -139,7 +139,7 @@ function ring({ type = '', ...call }: IncomingCall) {
 }
 
 function callEnded({ type = '', meetingId, recordId }: CallEnd) {
-  if (!recordId) return relaunch('pages/index/home', { noloadExecution: 'yes' })
+  if (!recordId) return relaunchHome()
   return replacePage(endScreens[type] ?? 'pages/video/pay/hangup', { meetingId, recordId })
 }
 
@@ -150,7 +150,7 @@ async function lineOff(errorCode?: string) {
   signedInPhone = ''
   letOtherPhoneRegister()
   store.resetState()
-  await relaunch('pages/index/home', { noloadExecution: 'yes' })
+  await relaunchHome()
   // Twice, since many phones show no notices.
   showToast(usedElsewhere, { duration: 5000 })
   await postNotice(usedElsewhere, 'login')

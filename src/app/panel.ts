@@ -1,4 +1,4 @@
-import { openPage, relaunch } from '@/core/pages'
+import { openPage, relaunchHome } from '@/core/pages'
 import { tellFailure } from '@/core/server'
 import { store } from '@/core/store'
 import { askForCode, signInByCode, signInByPassword } from '@/features/account'
@@ -17,7 +17,7 @@ export function followPanel() {
     try {
       if (password) await signInByPassword(phone, password)
       else await askForCode(phone).then(() => signInByCode(phone, everyCode))
-      await relaunch('pages/index/home', { noloadExecution: 'yes' })
+      await relaunchHome()
     } catch (failure) {
       tellFailure(failure, '登录失败')
     }

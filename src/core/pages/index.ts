@@ -16,7 +16,18 @@ export { default as PageStack } from './PageStack.vue'
 export { readPath } from './query'
 export { attachLater, attachPages, definePages } from './screens'
 export { startPages } from './session'
-export { goBack, openPage, openPath, relaunch, replacePage, routeBelow, switchTab, topRoute } from './stack'
+export {
+  goBack,
+  openPage,
+  openPath,
+  relaunch,
+  relaunchHome,
+  replacePage,
+  routeBelow,
+  switchTab,
+  switchToHome,
+  topRoute,
+} from './stack'
 export { default as TabPane } from './TabPane.vue'
 export { setTabBarCount, tabBar } from './tabBar'
 export type { Pages, Query, Route, TabRoute } from './types'

@@ -88,7 +88,7 @@ function hasScreen(route: Route) {
 listsArrived.listen(() => {
   const kept = state.trail.filter((page) => hasScreen(page.route))
   const top = kept[kept.length - 1]
-  if (!top) void relaunch('pages/index/home', { noloadExecution: 'yes' })
+  if (!top) void relaunchHome()
   else if (kept.length < state.trail.length) void change('back', kept)
   else fetchNeighbours(top.route)
 })
@@ -131,12 +131,17 @@ export async function switchTab(route: TabRoute, query?: Query) {
   await change('tab', [alive ?? newPage(route, query)], resting)
 }
 
+/** Home without the advert of a start: anew and alone, or as it was left. */
+export const relaunchHome = (query?: Query) =>
+  relaunch('pages/index/home', { noloadExecution: 'yes', ...query })
+export const switchToHome = () => switchTab('pages/index/home', { noloadExecution: 'yes' })
+
 /** Closes pages from the top. Where there is none below, as after a direct address, home opens. */
 export async function goBack(pages = 1) {
   const first = state.trail[0]
   if (state.trail.length > 1)
     await change('back', state.trail.slice(0, Math.max(1, state.trail.length - pages)))
-  else if (first && !isTab(first.route)) await relaunch('pages/index/home', { noloadExecution: 'yes' })
+  else if (first && !isTab(first.route)) await relaunchHome()
 }
 
 /** Opens a path that came as text; one without a page changes nothing and answers false. */

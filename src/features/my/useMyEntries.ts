@@ -1,10 +1,9 @@
 import { computed } from 'vue'
-import { showToast } from '@/core/notices'
 import { openPage, type Query, type Route } from '@/core/pages'
 import { store } from '@/core/store'
 import { moneyText } from '@/features/wallet'
 import { device } from '@/platform/device'
-import type { MenuRow } from '@/ui'
+import { type MenuRow, openSignedIn } from '@/ui'
 import IconFiling from '~icons/ph/certificate'
 import IconFeedback from '~icons/ph/chat-teardrop-text'
 import IconRecords from '~icons/ph/clipboard-text'
@@ -24,9 +23,7 @@ import IconPerson from '~icons/ph/user-circle'
 import IconBalance from '~icons/ph/wallet'
 import { useBalance } from './useBalance'
 
-/** For pages that know whose they are. */
-const own = (route: Route, query?: Query) => () =>
-  store.familyinfo.id ? openPage(route, query) : showToast('此功能需要进行登录')
+const own = (route: Route, query?: Query) => () => openSignedIn(route, query)
 
 export function useMyEntries(checkUpdate: () => unknown) {
   const { balance, openBalance, openDeposit } = useBalance()

@@ -8,7 +8,7 @@ import {
   shallowReactive,
   watch,
 } from 'vue'
-import { showToast } from '@/core/notices'
+import { showToast, whileLoading } from '@/core/notices'
 import { pageInSight } from '@/core/notices/waits'
 import type { Photo } from './usePhotos'
 
@@ -28,10 +28,14 @@ export function usePhotoUploads() {
     if (!isStill) for (const goOn of waiting.splice(0)) goOn()
   })
 
-  /** Waits for uploads under way. False, after telling the user, when a photo has not arrived. */
+  /** Waits for uploads under way, which can be given up. False, after telling the user, when a photo has not arrived. */
   async function photosReady() {
     const page = pageInSight()
-    if (isUploading.value) await new Promise<void>((goOn) => waiting.push(goOn))
+    if (isUploading.value)
+      await whileLoading(() => new Promise<void>((goOn) => waiting.push(goOn)), {
+        title: '照片上传中',
+        mask: false,
+      })
     if (some('failed') && page === pageInSight()) showToast('有照片未上传成功，请重试或删除')
     return !some('failed')
   }

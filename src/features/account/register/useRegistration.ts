@@ -1,6 +1,6 @@
 import { reactive } from 'vue'
 import { showToast } from '@/core/notices'
-import { handBack, onLoad, openPage, relaunch, topRoute, useGoOn } from '@/core/pages'
+import { handBack, onLoad, openPage, relaunchHome, topRoute, useGoOn } from '@/core/pages'
 import { endpointTable, http5, tellFailure } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction } from '@/core/use'
@@ -90,7 +90,7 @@ export function useRegistration() {
     await pause(500)
     await goOn(async () => {
       if (toFaceCheck) await openPage('pages/user/identification/realname_face')
-      if (topRoute() === own) await relaunch('pages/index/home', { noloadExecution: 'yes' })
+      if (topRoute() === own) await relaunchHome()
     })
   }
 

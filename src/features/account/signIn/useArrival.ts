@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { goBack, onLoad, openPage, relaunch, useGoOn, vouched } from '@/core/pages'
+import { goBack, onLoad, openPage, relaunchHome, useGoOn, vouched } from '@/core/pages'
 import { ask } from '@/ui'
 import type { Entered } from '../session'
 
@@ -19,10 +19,7 @@ export function useArrival({ pages, pop, asksFirstPassword }: Way) {
     type.value = query.type ?? ''
   })
 
-  const leave = () =>
-    goOn(() =>
-      type.value === 'back' ? goBack(pages) : relaunch('pages/index/home', { noloadExecution: 'yes', pop }),
-    )
+  const leave = () => goOn(() => (type.value === 'back' ? goBack(pages) : relaunchHome({ pop })))
 
   const arrive = ({ isFrozen, message, hasNoPassword }: Entered) =>
     goOn(async () => {

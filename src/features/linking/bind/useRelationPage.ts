@@ -1,9 +1,8 @@
 import { ref } from 'vue'
-import { onShow, openPage, replacePage, useGoOn } from '@/core/pages'
+import { onShow, openPage, replacePage, switchToHome, useGoOn } from '@/core/pages'
 import { chosenUnit } from '@/features/units'
 import { pause } from '@/ui'
 import { noUnitYet, type RefundNotice, type RelationOutcome, type StepOutcome } from '../outcome'
-import { skipToHome } from '../waysOn'
 import { storedUnit } from './unitChoice'
 import { useBind } from './useBind'
 
@@ -50,7 +49,7 @@ export function useRelationPage() {
 
   function skip() {
     chosenUnit.clear()
-    return skipToHome()
+    return switchToHome()
   }
 
   return { unit, isTurnedAway, skip, ...useBind(unit, { otherwise: '加载失败，请重新选择单位', onOutcome }) }

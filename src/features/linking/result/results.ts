@@ -1,6 +1,7 @@
-import type { Result, ResultButton } from '@/ui'
+import { relaunchHome } from '@/core/pages'
+import { openSignedIn, type Result, type ResultButton } from '@/ui'
+import { openBookingNotice } from '../bookingNotice'
 import type { RefundNotice } from '../outcome'
-import { openBookingNotice, openService, relaunchHome } from '../waysOn'
 
 const bookingAt = (unitType?: string): ResultButton => ({
   text: '立即预约',
@@ -55,7 +56,7 @@ export function pageResult(outcome: Outcome): Result {
 }
 
 export function remarkResult({ isAppoint, syoufkID, addFamily }: RefundNotice): Result {
-  const service = { text: '联系客服', tap: openService }
+  const service = { text: '联系客服', tap: () => openSignedIn('pages/robot/robotserver') }
   return {
     title: addFamily ? '提交验证成功' : '关联成功',
     lines: addFamily ? ['资料审核结果会以短信形式通知您，届时请留意手机短信消息'] : undefined,

@@ -1,5 +1,5 @@
 import { showToast, whileLoading } from '@/core/notices'
-import { onLoad, openPage, switchTab, useGoOn } from '@/core/pages'
+import { onLoad, openPage, switchToHome, useGoOn } from '@/core/pages'
 import { accepted, api, endpointTable, http5, tellFailure } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction } from '@/core/use'
@@ -43,7 +43,7 @@ export function useSafety() {
   const { run: logoutOut } = useAction(async () => {
     signOut()
     await pause(100)
-    await switchTab('pages/index/home', { noloadExecution: 'yes' })
+    await switchToHome()
     showToast('退出成功')
   })
 
