@@ -108,7 +108,8 @@ test.describe('a fresh account', () => {
     expect(sent).toEqual([])
     await app.tap('下一步')
 
-    await pickUnit(app, '青山监狱')
+    // Its visits are still pending, which counts as open after a link.
+    await pickUnit(app, '燕山监狱')
     expect(sent).toEqual([
       { name: '何丽珊', idcard: 'H87654321', photo: expect.any(String), verifySource: 'hkTraffic' },
     ])
