@@ -39,9 +39,20 @@ onFirstDay('applications of the demo family', () => {
     const { name, idcard, phone, relation } = familyOf(inmate)[relative]!
     const { name: syouname, type: syoutype } = unit(syoufk)
     const row: FamilyVerifyRow = {
-      ...{ id: `application-${history.length - index}`, result, checkreason, creuser: demoFamily.id },
-      ...{ syoufk, syouname, syoufkname: syouname, syoutype },
-      ...{ name, idcard, phone, relation, relationType: 'relate', datatype: '1' },
+      id: `application-${history.length - index}`,
+      result,
+      checkreason,
+      creuser: demoFamily.id,
+      syoufk,
+      syouname,
+      syoufkname: syouname,
+      syoutype,
+      name,
+      idcard,
+      phone,
+      relation,
+      relationType: 'relate',
+      datatype: '1',
       area: '广东省广州市天河区',
       address: '和平路12号',
       perinfoname: inmate.name,

@@ -1,4 +1,4 @@
-import { computed, onMounted, reactive, ref, watch } from 'vue'
+import { computed, reactive, ref, watch } from 'vue'
 import { whileLoading } from '@/core/notices'
 import { openPage, useGoOn } from '@/core/pages'
 import { api, tellFailure } from '@/core/server'
@@ -46,7 +46,6 @@ export function useProofForm(form: ProofForm, first: Entries, { show, ...endings
     onMade: showAccepted,
     ...endings,
   })
-  onMounted(() => sending.isUnclear.value && sending.findOut())
 
   const goOn = useGoOn()
   async function send() {

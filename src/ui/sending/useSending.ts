@@ -1,4 +1,4 @@
-import { ref, watch } from 'vue'
+import { onMounted, ref, watch } from 'vue'
 import { showToast, whileLoading } from '@/core/notices'
 import { useGoOn, useInSight } from '@/core/pages'
 import type { SendingOutcome, SendOnce, Sent } from '@/core/sending'
@@ -144,6 +144,7 @@ export function useSending<Wish extends object, Made>(
       isSearching.value = true
       return sending.findOut()
     })
+  onMounted(() => isUnclear.value && findOut())
 
   return { submit, findOut, busy, isUnclear, isSearching }
 }

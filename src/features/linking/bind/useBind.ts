@@ -1,4 +1,4 @@
-import { onMounted, type Ref } from 'vue'
+import type { Ref } from 'vue'
 import { showToast, whileLoading } from '@/core/notices'
 import { useGoOn } from '@/core/pages'
 import { type Failure, tellFailure } from '@/core/server'
@@ -56,7 +56,6 @@ export function useBind(unit: Ref<UnitToLink>, { otherwise, onSubmit, onOutcome 
     },
     onRefused: tellRefused,
   })
-  onMounted(() => isUnclear.value && findOut())
 
   const { run: next } = useAction(() => {
     if (!unit.value.syoufk || !unit.value.syoufkname) return showToast('请选择单位')

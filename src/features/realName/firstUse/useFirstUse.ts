@@ -96,7 +96,18 @@ export function useFirstUse() {
 
   return {
     ...run,
-    ...{ activeTag, step, permit, holder, certificatePhoto, face, selectsyou, acceptance },
-    ...{ isReady, nextText, next, startOver, takeOutcome },
+    activeTag,
+    step,
+    permit,
+    holder,
+    certificatePhoto,
+    face,
+    selectsyou,
+    acceptance,
+    isReady,
+    nextText,
+    next,
+    startOver,
+    takeOutcome,
   }
 }

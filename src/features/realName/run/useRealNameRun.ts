@@ -1,4 +1,3 @@
-import { onMounted } from 'vue'
 import { whileLoading } from '@/core/notices'
 import { useGoOn } from '@/core/pages'
 import { tellFailure } from '@/core/server'
@@ -42,7 +41,6 @@ export function useRealNameRun({ purpose, onMismatch, onRefused, onVerified }: R
     },
     onNotMade: () => isDone() && onVerified(false),
   })
-  onMounted(() => sending.isUnclear.value && sending.findOut())
 
   const { run: verify } = useAction(async (evidence: Evidence) => {
     if (isDone()) return onVerified(false)

@@ -28,8 +28,8 @@ export function useQuickBooking(flow: VisitFlow) {
     { otherwise: '获取绑定亲情电话单位失败', waiting: {} },
   )
   // A booking that is unclear may have been the month's last, and nobody would then get to the page that asks about it.
-  const { isUnclear, findOut } = useSending(bookingSending, { ...bookingNews, onNotMade: inmates.retry })
-  onLoad(() => Promise.all([inmates.load(), isUnclear.value && findOut()]))
+  const { findOut } = useSending(bookingSending, { ...bookingNews, onNotMade: inmates.retry })
+  onLoad(() => inmates.load())
 
   const goOn = useGoOn()
   const { run: book } = useAction(async (row: QuickRow) => {
