@@ -36,5 +36,8 @@ export default defineConfig({
   css: { postcss: { plugins: [screenUnits(), flexGap(), kitFont()] } },
   server: listening,
   preview: listening,
-  build: { target: ['chrome87', 'safari14'] },
+  build: {
+    target: ['chrome87', 'safari14'],
+    rolldownOptions: { input: ['index.html', 'static/videos/videoindex.html'] },
+  },
 })

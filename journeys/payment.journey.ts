@@ -1,18 +1,9 @@
-import type { Page } from '@playwright/test'
+import { inSheet, orders } from './paymentSteps'
 import { expect, minute, test } from './support'
 import type { App } from './support/app'
 import type { Server } from './support/server'
 
 test.use({ signedInAs: '张美华' })
-
-const inSheet = (page: Page, app: string, button: string) =>
-  page
-    .getByRole('dialog', { name: `模拟${app}支付` })
-    .getByRole('button', { name: button, exact: true })
-    .click()
-
-const orders = async (server: Server) =>
-  ((await server.look('orders')) as { by: string; state: string }[]).map(({ by, state }) => `${by} ${state}`)
 
 const paidIn = async (server: Server) =>
   ((await server.look('ledger')) as { title: string; cents: number }[])

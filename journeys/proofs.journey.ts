@@ -58,6 +58,7 @@ test('a grandmother whom the unit does not know applies, is approved, and books'
   await app.pass(3 * minute)
   expect(await sentBy(server)).toMatchObject([{ result: 'Y' }])
   await app.open(at('meeting_know'))
+  await server.act('已充值')
   await bookFromRules(app, '西山监狱', '赵磊', '赵春梅')
 })
 

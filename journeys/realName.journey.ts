@@ -83,6 +83,7 @@ test('a new family registers, proves who it is, links its unit and books its fir
   await pickUnit(app, '燕山监狱')
   await app.tap('下一步')
   await app.tap('立即预约')
+  await server.act('已充值')
   await bookFromRules(app, '燕山监狱', '孙平安', '孙玉芬')
   expect(await madeOf(server)).toMatchObject([{ perinfoname: '孙平安', status: 'W' }])
 })

@@ -1,4 +1,5 @@
 import { at, dropTimeOf, submitBooking, walkQuickWay } from './bookingSteps'
+import { payDepositElsewhere } from './paymentSteps'
 import { expect, minute, test } from './support'
 import type { App } from './support/app'
 import type { Server } from './support/server'
@@ -50,10 +51,10 @@ test.describe('a booking that wants a deposit', () => {
     expect(await walkToTime(app)).toBe(places)
   })
 
-  test('that is paid at the last moment is not called cancelled', async ({ app, server }) => {
+  test('that is paid at the last moment is not called cancelled', async ({ app, page, server }) => {
     await bookWithDeposit(app)
     await expect(app.top.getByText(/内请补齐差额/)).toBeVisible()
-    await server.act('押金已付')
+    await payDepositElsewhere(page, server)
     await app.pass(10 * minute)
     await expect(app.top.getByText('可到预约记录中查询审批状态')).toBeVisible()
     await app.back()
@@ -79,7 +80,7 @@ test.describe('a booking that wants a deposit', () => {
 
   test('that is refused is not called a success', async ({ app, page, server }) => {
     await bookWithDeposit(app)
-    await server.act('押金已付')
+    await payDepositElsewhere(page, server)
     const { waiting } = await (await page.request.get('/server/panel/state')).json()
     const { id } = waiting.find(({ title }: { title: string }) => title.startsWith('张伟的视讯电话预约'))
     await page.request.post(`/server/panel/decide?id=${id}&choice=拒绝`)
@@ -109,13 +110,13 @@ test.describe('a booking that wants a deposit', () => {
     await app.isAt('pages/index/home')
   })
 
-  test('cannot be paid twice on return to its result', async ({ app, server }) => {
+  test('cannot be paid twice on return to its result', async ({ app, page, server }) => {
     await bookWithDeposit(app)
     await app.tap('返回')
     await app.isAnswered()
     await app.tap('立即充值')
     await app.isAt('pages/aiphone/deposit/pay')
-    await server.act('押金已付')
+    await payDepositElsewhere(page, server)
     await server.weatherOnce('hanging', 'reqAiphoneGetappappointdetail')
     await app.back()
     await app.isAt(at('success-non-payment'))
@@ -136,7 +137,7 @@ test.describe('a booking that wants a deposit', () => {
       await app.tap('立即支付')
       await app.tap('立即支付￥20.00')
       await app.isAt('pages/aiphone/deposit/pay')
-      await server.act('押金已付')
+      await payDepositElsewhere(page, server)
       await server.weatherOnce(weather, 'reqAiphoneGetappappointdetail')
       await app.back()
       if (weather === 'lost') {

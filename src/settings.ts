@@ -32,6 +32,12 @@ export const settings = {
   /** What authorities know the app by, and where they show it. */
   filingNumber: required('VITE_FILING_NUMBER', '粤ICP备00000000号-1A'),
   filingSite: env.VITE_FILING_SITE || 'https://beian.miit.gov.cn/',
+  /** Stands in the empty search box of the centres' lists. */
+  exampleUnit: env.VITE_EXAMPLE_UNIT || '例如：城东',
+  /** Where the web page for calls has each minute deducted, and in whose name. */
+  billingServer: required('VITE_BILLING_SERVER', '/server/8543'),
+  billingIdcard: required('VITE_BILLING_IDCARD', '440106196803120028'),
+  billingPassword: required('VITE_BILLING_PASSWORD', 'family2026'),
   /** Where units are looked for when the phone does not tell its place: the centre of Guangzhou. */
   usualPosition: readPosition(env.VITE_USUAL_POSITION || '23.12911,113.264385'),
   /** Enciphers what the app keeps on the phone: 24 characters. */

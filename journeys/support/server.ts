@@ -45,6 +45,8 @@ function controls(address: string) {
     weatherOnce: (next: Weather, only: string) => control('weather', { next, only }),
     /** Presses a button that a feature has added to the panel. */
     act: (label: string) => control('act', { label }),
+    /** A call for whoever asked last, as the phone is to hear of it. */
+    ring: async (type: string) => (await control('call/ring', { type })).call,
     /** Decides by hand what waits next: "通过" or "拒绝". */
     async decide(choice: string) {
       const { waiting } = await ask('state')

@@ -6,7 +6,9 @@ export interface Signals {
   /** An account without a password signs in by code: it is always 123456. */
   'sandbox:sign-in': { phone: string; password: string }
   /** "visit" rings in the waiting room of a remote visit, "hotline" and "shejiao" end on pages of their own. */
-  'sandbox:call': { type: string; meetingId: string; meetingPwd: string; recordId: string }
+  'sandbox:call': { type: string; meetingId: string; meetingPwd?: string; home?: string; recordId?: string }
+  /** Signs in for remote visits, as the page of such a booking would. */
+  'sandbox:visitor': object
   /** The same account has signed in on another phone. */
   'sandbox:elsewhere': object
   'sandbox:push': {

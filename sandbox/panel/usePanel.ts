@@ -27,8 +27,10 @@ export function usePanel() {
     const reply = await fetch(`${server}${path}?${new URLSearchParams(query as Record<string, string>)}`, {
       method: 'POST',
     })
-    message.value = (await reply.json()).message ?? ''
+    const answer = await reply.json()
+    message.value = answer.message ?? ''
     await look()
+    return answer
   }
 
   /** A new world on the server, and an app that was never opened. */

@@ -35,6 +35,16 @@ export const timeText = (time = now()) =>
 export const dayText = (days = 0) =>
   timeText(new Date(now().getTime() + days * 24 * 60 * minute)).slice(0, 10)
 
+/** Does something as if it were that moment, in milliseconds: for what has become due, and for a demo account's past. */
+export function asAt(moment: number, job: () => unknown) {
+  clock.standing = moment
+  try {
+    job()
+  } finally {
+    clock.standing = 0
+  }
+}
+
 /** Does something after a while, or at a click in the panel. */
 export function later(minutes: number, title: string, job: () => void, waits = () => true) {
   put(title, minutes, { 现在: job }, waits)
@@ -79,11 +89,7 @@ export function decide(id: number, choice?: string) {
  */
 export function settle() {
   for (let next = waiting()[0]; next && next.due <= now().getTime(); next = waiting()[0]) {
-    clock.standing = next.due
-    try {
-      decide(next.id)
-    } finally {
-      clock.standing = 0
-    }
+    const { id, due } = next
+    asAt(due, () => decide(id))
   }
 }

@@ -2,6 +2,7 @@ import { Hono } from 'hono'
 import { unitsOf } from '../world/links'
 import { takePayment } from '../world/orders'
 import { type Account, accounts } from '../world/people'
+import { answerRing, endRing, ring } from '../world/rings'
 import { messages } from '../world/sms'
 import { advance, decide, stopClock, timeText, waiting } from './clock'
 import { actions } from './panelAction'
@@ -78,10 +79,28 @@ panel.post('/paid', async (c) => {
   return c.json({ refusal: takePayment(by, order, isLate) })
 })
 
+const lastCaller = () => accounts.find(({ id }) => id === last.id)
+
+panel.post('/call/ring', (c) => {
+  const account = lastCaller()
+  const call = account && ring(account, c.req.query('type') ?? '')
+  return c.json(call ? { call } : { message: '请先用已关联单位的账号登录' })
+})
+
+panel.post('/call/answered', async (c) => {
+  const { recordId, longitude, latitude } = await c.req.json()
+  answerRing(recordId, Boolean(longitude && latitude))
+  return c.json({})
+})
+
+panel.post('/call/ended', async (c) => {
+  endRing((await c.req.json()).recordId)
+  return c.json({})
+})
+
 panel.post('/act', (c) => {
   const act = actions.get(c.req.query('label') ?? '')
-  const account = accounts.find(({ id }) => id === last.id)
-  const said = act?.({ account, server: `${new URL(c.req.url).origin}/server/` })
+  const said = act?.({ account: lastCaller(), server: `${new URL(c.req.url).origin}/server/` })
   return c.json({ message: typeof said === 'string' ? said : '' }, act ? 200 : 404)
 })
 

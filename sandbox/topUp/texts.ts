@@ -1,4 +1,11 @@
 import { addAgreements } from '../world/agreements'
+import { addServiceTips } from '../world/notices'
+
+addServiceTips({
+  9: '%price%元存入视讯账户，用于视频通话。',
+  10: '%price%元存入语音账户，用于语音通话。',
+  11: '%price%元存入信件账户，用于短信和书信。',
+})
 
 addAgreements({
   4: `充值金额存入您的账户，用于亲情电话和视讯电话。

@@ -1,6 +1,6 @@
 import { link } from '../world/links'
 import { addInmate, addRelative, demoAccount } from '../world/people'
-import { move } from '../world/wallet'
+import { topUp } from '../world/topUps'
 
 // At a rehabilitation centre, with too little money for a call.
 demoAccount(
@@ -15,7 +15,7 @@ demoAccount(
     })
     addRelative(son, '父母', mother)
     link(mother, son.syoufk)
-    move(mother, 'video', 3, '视讯账户充值', 'recharge-4')
+    topUp(mother, { video: 3 })
   },
 )
 

@@ -116,14 +116,6 @@ function moveDeposit(booking: Booking, from: DepositPurse, to: DepositPurse, tit
 
 const unpaid = (account?: Account) => account && bookingsOf(account).find(waitsForDeposit)
 
-panelAction('押金已付', ({ account }) => {
-  const booking = unpaid(account)
-  if (!account || !booking) return '没有待支付押金的预约'
-  move(account, 'deposit', booking.depositAmount - balance(account, 'deposit'), '押金充值', booking.id)
-  holdDeposit(booking)
-  return `${booking.perinfoname}的预约已付押金`
-})
-
 panelAction('支付时间已过', ({ account }) => {
   const booking = unpaid(account)
   if (!booking) return '没有待支付押金的预约'

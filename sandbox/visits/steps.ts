@@ -3,7 +3,7 @@ import { isopenFor } from '../world/applications'
 import { linkedInmates } from '../world/links'
 import { familyOf, type Inmate } from '../world/people'
 import { unit } from '../world/units'
-import { balance, ledger } from '../world/wallet'
+import { balance } from '../world/wallet'
 import { book, bookingsOf, waitsForDeposit } from './lifecycle'
 import { freePlaces, isTaking, offeredDays, slots, timesLeft } from './places'
 
@@ -64,9 +64,7 @@ export default operations({
 
   isRemindRecharge: needs('id', ({ caller }) => {
     const own = balance(caller, 'video')
-    // A new family is not stopped before its first booking.
-    const hasHadMoney = ledger.some(({ account }) => account === caller.id)
-    return ok({ isRemind: hasHadMoney && own < minWallet ? 'yes' : 'no', balance: own, tips: '', minWallet })
+    return ok({ isRemind: own < minWallet ? 'yes' : 'no', balance: own, tips: '', minWallet })
   }),
 
   appointmentAmount({ caller }) {

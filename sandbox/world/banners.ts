@@ -73,6 +73,9 @@ export default operations({
       ...(data.isNeedCurrentTime && { currentTime: now().getTime() }),
     }),
   ),
+  appGetAdvertisingBannerList: needs('paramToken source show', ({ data, server }) =>
+    ok({ data: column(data.paramToken, server) }),
+  ),
   home_banner: needs('param_token', ({ data, server }) =>
     ok(column(data.param_token, server).map(({ id, path }) => ({ id, path }))),
   ),

@@ -7,11 +7,15 @@ import type { Account } from './people'
 import { type Unit, unit } from './units'
 import { balance, move } from './wallet'
 
-/** A video call that has ended. */
+/** A call that has ended. */
 export interface CallRecord {
   id: string
+  /** What the meeting server knows it by, if it has rung in the app. */
+  recordId?: string
   account: string
   syoufk: string
+  /** 1 video, 2 voice. */
+  type: 1 | 2
   /** YYYY-MM-DD HH:mm:ss */
   startTm: string
   /** Seconds. */
@@ -24,67 +28,92 @@ export interface CallRecord {
   payStatus: 0 | 1
 }
 
-const yuanAMinute = 1
+const tariffs = {
+  1: { yuanAMinute: 1, purse: 'video', title: '视讯电话费用' },
+  2: { yuanAMinute: 0.3, purse: 'voice', title: '语音电话费用' },
+} as const
 
 /** What pays for a call at its end, even if that takes it below zero. */
-const purses = { prePayment: 'video', deposit: 'deposit', postPayment: undefined } as const
+const purseOf = ({ payMode, type }: Pick<CallRecord, 'payMode' | 'type'>) =>
+  (({ prePayment: tariffs[type].purse, deposit: 'deposit', postPayment: undefined }) as const)[payMode]
 
 /** Every call of every account, the newest first. */
 export const calls = state<CallRecord[]>('calls', () => [])
 
 export const callsOf = (account: Account) => calls.filter((one) => one.account === account.id)
 
-/** Notes a call that ends now, and charges it in the unit's way. */
-export function recordCall(account: Account, syoufk: string, seconds: number) {
-  const { payMode } = unit(syoufk)
-  const purse = purses[payMode]
+/** Notes a call that ends now, and charges it: a video call in the unit's way, unless `own` says otherwise. */
+export function recordCall(
+  account: Account,
+  syoufk: string,
+  seconds: number,
+  own: Partial<Pick<CallRecord, 'recordId' | 'type' | 'payMode'>> = {},
+) {
+  const { recordId, type = 1, payMode = unit(syoufk).payMode } = own
+  const purse = purseOf({ payMode, type })
   const call: CallRecord = {
     id: `call-${calls.length + 1}`,
+    recordId,
     account: account.id,
     syoufk,
+    type,
     startTm: timeText(new Date(now().getTime() - seconds * 1000)),
     callLen: seconds,
-    fee: Math.round((seconds / 60) * yuanAMinute * 100) / 100,
+    fee: Math.round((seconds / 60) * tariffs[type].yuanAMinute * 100) / 100,
     payMode,
-    payStatus: purse ? 1 : 0,
+    payStatus: purse || !seconds ? 1 : 0,
   }
   calls.unshift(call)
-  if (purse) move(account, purse, -call.fee, '视讯电话费用', call.id)
+  if (purse) move(account, purse, -call.fee, tariffs[type].title, call.id)
   return call
 }
 
 /** What is left, by now, of the money that a call is paid from; below zero the family owes it. */
-function leftAfter(account: Account, { payMode, payStatus, fee }: CallRecord) {
-  const purse = purses[payMode]
+function leftAfter(account: Account, call: CallRecord) {
+  const purse = purseOf(call)
   if (purse) return balance(account, purse)
-  return payStatus === 1 ? 0 : -fee
+  return call.payStatus === 1 ? 0 : -call.fee
 }
 
 /** The last call that the family still owes money for. */
 export const owedCall = (account: Account) => callsOf(account).find((call) => leftAfter(account, call) < 0)
 
 /** A call as the app's pages about its fee read it. */
-function charge(account: Account, call: CallRecord) {
-  const { id, syoufk, startTm, callLen, fee, payMode, payStatus } = call
-  return {
+function costInfo(account: Account, call: CallRecord | undefined) {
+  if (!call) return ok(null)
+  const { id, syoufk, type, startTm, callLen, fee, payMode, payStatus } = call
+  const left = leftAfter(account, call)
+  return ok({
     callRecordsId: id,
     alias: unit(syoufk).name,
+    type,
     startTm,
     callLen,
     consumeAcount: fee,
     videoAmount: fee,
-    balance: leftAfter(account, call),
+    balance: left,
+    oweAmount: Math.max(0, -left),
     payMode,
     payStatus,
     pattern: 'platform',
-  }
+  })
 }
 
+const rungAs = (account: Account, recordId: string) =>
+  callsOf(account).find((call) => call.recordId === recordId)
+
 export default operations({
-  getCallRecord: needs('id|recordId pattern|meetingId', ({ caller }) => {
-    const call = owedCall(caller)
-    return ok(call ? charge(caller, call) : null)
+  getCallRecord: needs('id pattern|recordId', ({ caller, data: { recordId, callRecordsId } }) => {
+    if (recordId) return costInfo(caller, rungAs(caller, recordId))
+    return costInfo(
+      caller,
+      callRecordsId ? callsOf(caller).find(({ id }) => id === callRecordsId) : owedCall(caller),
+    )
   }),
+
+  getWardenCallRecord: needs('recordId type pattern', ({ caller, data }) =>
+    costInfo(caller, rungAs(caller, data.recordId)),
+  ),
 })
 
 panelAction('通话欠费', ({ account }) => {
@@ -92,8 +121,9 @@ panelAction('通话欠费', ({ account }) => {
   const [linked] = unitsOf(account)
   if (!linked) return '请先用已关联单位的账号登录'
   if (owedCall(account)) return `${account.name}已有一笔通话费未付`
-  const purse = purses[linked.payMode]
-  const talkFor = (yuan: number) => recordCall(account, linked.syoufk, (yuan / yuanAMinute) * 60)
+  const purse = purseOf({ payMode: linked.payMode, type: 1 })
+  const talkFor = (yuan: number) =>
+    recordCall(account, linked.syoufk, Math.round((yuan / tariffs[1].yuanAMinute) * 60))
   // An earlier call has used up what there was.
   if (purse && balance(account, purse) > 0) talkFor(balance(account, purse))
   talkFor(3.5)

@@ -12,6 +12,7 @@ interface Notice {
 const rules = registry<Notice>('kind of rules')
 const announcements = registry<Notice & { daysAgo: number }>('announcement')
 const tips = registry<Notice>('tip')
+const serviceTips = registry<string>('service tip')
 const notes = registry<string>('payment note')
 
 /** What people read and tick before they use a service, by the kind that its page asks for. */
@@ -20,6 +21,8 @@ export const addRules = rules.addAll
 export const addAnnouncements = announcements.addAll
 /** Hints that pages ask for by number; for the others there is none. */
 export const addTips = tips.addAll
+/** Lines beside an amount, by number; "%price%" stands for the amount. */
+export const addServiceTips = serviceTips.addAll
 /** Switches and texts around paying, by name; they are sent as they stand. */
 export const addPaymentNotes = notes.addAll
 
@@ -50,6 +53,11 @@ export default operations({
   getTips: needs('type', ({ data }) => {
     const tip = tips.get(data.type)
     return ok({ id: '', title: tip?.title ?? '', content: tip ? paragraphs(tip.text) : '' })
+  }),
+
+  getServiceTipsList: needs('type status', ({ data }) => {
+    const content = serviceTips.get(data.type)
+    return ok({ data: content ? [{ content }] : [] })
   }),
 
   reqFamilyinfopayrecordHkstatic: needs('type', ({ data }) => ok({ content: notes.get(data.type) ?? '' })),

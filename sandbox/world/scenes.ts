@@ -60,7 +60,7 @@ const kinds = { banner, poster }
 
 /** Draws a picture in the manner of the app's own and gives the address under which it is served. */
 export function scene(server: string, kind: keyof typeof kinds, own: Scene) {
-  const id = `${kind}-${own.lines.join('')}`
+  const id = `${kind}-${own.lines.join('')}.svg`
   files[id] ??= { type: 'image/svg+xml', base64: Buffer.from(kinds[kind](own)).toString('base64') }
   return `${server}files/${encodeURIComponent(id)}`
 }

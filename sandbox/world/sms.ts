@@ -46,6 +46,7 @@ const send = ({ data }: Call) => sendCode(String(data.phone))
 
 export default operations({
   sendCommonCode: needs('phone type', send),
+  sendSmsCode: needs('phone type', (call) => ({ ...send(call), result: { status: '1' } })),
   elseSendCode: needs('phone', send),
   reqTmsyusersmsSendbindwxcode: needs('phone openId', send),
   checkSmsCode: needs('phone code type', ({ data }) =>

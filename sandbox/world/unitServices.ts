@@ -60,6 +60,11 @@ export default operations({
     ),
   ),
 
+  aiphoneQuerySyou: needs('mapid|filter latitude longitude type syoutype', ({ data }) => {
+    const wish = { mapId: data.mapid, text: data.filter, types: [data.syoutype], services: [data.type] }
+    return ok({ rows: near(data, wish).map(({ syoufk, ...row }) => ({ ...row, syouid: syoufk })) })
+  }),
+
   reqAiphoneChecktmsyoustatus: needs('syoufk phone', ({ data }) => {
     const { isopen, isupload, familyCheckWay } = unit(data.syoufk)
     return ok({

@@ -1,6 +1,5 @@
 import { timeText } from '../server/clock'
 import { needs, ok, operations } from '../server/operations'
-import { panelAction } from '../server/panelAction'
 import { state } from '../server/state'
 import type { Account } from './people'
 
@@ -54,10 +53,4 @@ export default operations({
       videoDepositBalance: balance(caller, 'deposit', 'frozen'),
     }),
   ),
-})
-
-panelAction('已充值', ({ account }) => {
-  if (!account) return '请先登录'
-  move(account, 'video', 50, '视讯账户充值', `recharge-${Date.now()}`)
-  return `${account.name}的视讯账户已充值50元`
 })

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { nextTick } from 'vue'
-import { openPage, relaunchHome, replacePage } from '@/core/pages'
+import { isRingingScreen, relaunchHome, supersede, topRoute } from '@/core/pages'
 import { askServer, http5 } from '@/core/server'
 import { store } from '@/core/store'
 import { appLeaves, appReturns } from '@/platform/foreground'
@@ -9,10 +9,11 @@ import { postNotice } from '@/platform/notices'
 import { announcements } from '@/ui/dialog/announce'
 import { keepMeetingSignedIn } from './meeting'
 
-vi.mock('@/core/pages', () => ({
+vi.mock('@/core/pages', async () => ({
+  ...(await import('@/core/pages/callScreens')),
   openPage: vi.fn(),
   relaunchHome: vi.fn(),
-  replacePage: vi.fn(),
+  supersede: vi.fn(),
   topRoute: vi.fn(),
 }))
 vi.mock('@/core/server', async (original) => ({
@@ -168,7 +169,15 @@ it.each([
   ['hotline', 'pages/video/index/index_hotline'],
 ])('a call of type "%s" rings on %s', (type, route) => {
   report('notifyCallIn', { type, home: 'h' })
-  expect(openPage).toHaveBeenCalledWith(route, { home: 'h' })
+  expect(supersede).toHaveBeenCalledWith(isRingingScreen, route, { home: 'h' })
+})
+
+it('a call that is reported twice rings once, and another takes its place', () => {
+  report('notifyCallIn', { home: '1' })
+  vi.mocked(topRoute).mockReturnValueOnce('pages/video/index/index')
+  report('notifyCallIn', { home: '1' })
+  report('notifyCallIn', { home: '2' })
+  expect(vi.mocked(supersede).mock.calls.map(([, , query]) => query?.home)).toEqual(['1', '2'])
 })
 
 it.each([
@@ -177,7 +186,7 @@ it.each([
   ['hotline', 'pages/video/pay/hangup_hotline'],
 ])('a call of type "%s" ends on %s', (type, route) => {
   report('hangupCallSuccess', { type, meetingId: 'm', recordId: 'r' })
-  expect(replacePage).toHaveBeenCalledWith(route, { meetingId: 'm', recordId: 'r' })
+  expect(supersede).toHaveBeenCalledWith(isRingingScreen, route, { meetingId: 'm', recordId: 'r' })
 })
 
 it('a call that nobody answered ends at home', () => {

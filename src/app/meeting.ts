@@ -1,6 +1,6 @@
 import { watch } from 'vue'
 import { showToast } from '@/core/notices'
-import { openPage, type Route, relaunchHome, replacePage, topRoute } from '@/core/pages'
+import { isRingingScreen, openPage, type Route, relaunchHome, supersede, topRoute } from '@/core/pages'
 import { askServer, isRefusal, olderTable } from '@/core/server'
 import { globalData, store } from '@/core/store'
 import { checkStoredCredentials } from '@/features/account'
@@ -31,6 +31,7 @@ let attempts = 0
 let hasAsked = false
 /** Whose sign-in the module holds; unknown after a start of the app. */
 let signedInPhone = store.familyinfo.phone
+let lastRoom: string | undefined
 
 /** Keeps the meeting module signed in, so that visits ring. */
 export function keepMeetingSignedIn() {
@@ -135,12 +136,15 @@ function registerCallbacks() {
 
 function ring({ type = '', ...call }: IncomingCall) {
   void MeetingModule.setAddress(globalData.cityName)
-  void openPage(callScreens[type] ?? 'pages/video/index/index', { ...call })
+  // Told twice of one call: its first screen would refuse it as it gave way to the second.
+  if (call.home === lastRoom && isRingingScreen(topRoute())) return
+  lastRoom = call.home
+  void supersede(isRingingScreen, callScreens[type] ?? 'pages/video/index/index', { ...call })
 }
 
 function callEnded({ type = '', meetingId, recordId }: CallEnd) {
   if (!recordId) return relaunchHome()
-  return replacePage(endScreens[type] ?? 'pages/video/pay/hangup', { meetingId, recordId })
+  return supersede(isRingingScreen, endScreens[type] ?? 'pages/video/pay/hangup', { meetingId, recordId })
 }
 
 async function lineOff(errorCode?: string) {

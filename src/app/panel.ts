@@ -3,6 +3,7 @@ import { tellFailure } from '@/core/server'
 import { store } from '@/core/store'
 import { askForCode, signInByCode, signInByPassword } from '@/features/account'
 import { onPhone } from '@/platform/device'
+import { initMeeting } from '@/platform/meetingPlugin'
 import { showSettings } from '@/platform/permissions'
 
 /** The code that the stand-in server sends to everybody. */
@@ -25,6 +26,12 @@ export function followPanel() {
   window.addEventListener('sandbox:settings', (event) => {
     event.preventDefault()
     void showSettings()
+  })
+  window.addEventListener('sandbox:visitor', (event) => {
+    if (!store.familyinfo.id) return
+    event.preventDefault()
+    const { phone: username = '', name = '' } = store.familyinfo
+    void initMeeting({ server: 'stand-in', username, name, devno: '', password: '' })
   })
   window.addEventListener('sandbox:inmate', (event) => {
     event.preventDefault()

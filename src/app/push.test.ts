@@ -4,7 +4,7 @@ import { openPath } from '@/core/pages'
 import { askServer } from '@/core/server'
 import { openPushed } from './push'
 
-vi.mock('@/core/pages', () => ({ openPath: vi.fn() }))
+vi.mock('@/core/pages', async (original) => ({ ...(await original<object>()), openPath: vi.fn() }))
 vi.mock('@/core/server', () => ({ askServer: vi.fn(), endpointTable: {} }))
 
 const opened = () => vi.mocked(openPath).mock.calls.flat()

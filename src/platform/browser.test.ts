@@ -1,5 +1,16 @@
 import { expect, it, vi } from 'vitest'
-import { openLink } from './browser'
+import { openInDouyin, openLink } from './browser'
+
+vi.mock('./simulated/otherApp', () => ({ openOtherApp: async () => {} }))
+
+it.each([
+  ['snssdk1128://user/profile/1', true],
+  ['https://example.com/?to=snssdk1128', true],
+  ['javascript:alert(1)//snssdk1128', false],
+  ['intent://snssdk1128#Intent;end', false],
+])('hands %j to the system for Douyin: %s', (address, expected) => {
+  expect(openInDouyin(address)).toBe(expected)
+})
 
 it.each([
   ['https://example.com/a?b=1', true],

@@ -19,6 +19,17 @@ export function openLink(address: string): boolean {
   return true
 }
 
+/** Hands a link into Douyin to the system. Returns false for any address that could start another app or a script. */
+export function openInDouyin(address: string): boolean {
+  const url = address.trim()
+  if (!/^(snssdk1128:|https?:\/\/[^/])/i.test(url)) return false
+  const opening = onPhone
+    ? AppLauncher.openUrl({ url })
+    : import('./simulated/otherApp').then(({ openOtherApp }) => openOtherApp('抖音', url))
+  opening.catch((failure) => console.warn('The link did not open', failure))
+  return true
+}
+
 /** Opens the dialler with the number filled in; the user decides to call. */
 export async function callNumber(number: string) {
   const dialled = number.replace(/[^\d+*#,;]/g, '')

@@ -1,4 +1,4 @@
-import { type MeetingLogin, meetingModule } from './vendors'
+import { type MeetingLogin, meetingModule, type VideoSide } from './vendors'
 
 /** The query of the screen that shows the incoming call; `type` says which screen. */
 export interface IncomingCall {
@@ -53,8 +53,14 @@ export const MeetingModule = {
   setAddress: (address: string) => meetingModule.setAddress({ address }),
   setFamilyId: (id: string) => meetingModule.setFamilyId({ id }),
   /** The outcome arrives through the callbacks. */
-  login: (account: MeetingLogin) => meetingModule.login(account),
+  login: (account: Partial<MeetingLogin>) => meetingModule.login(account),
   meetingLogout: () => meetingModule.meetingLogout(),
+
+  /** For pages that show the module's own views of a call. */
+  showVideo: (type: VideoSide, elementId: string) => meetingModule.showVideo({ type, elementId }),
+  hideVideo: (elementId: string) => meetingModule.hideVideo({ elementId }),
+  onMeetingEvent: (listener: (msg: unknown) => void) =>
+    meetingModule.addListener('meetingEvent', ({ data }) => listener((data as { msg?: unknown })?.msg)),
 }
 
 const asTexts = (payload: object = {}) =>

@@ -77,12 +77,12 @@ export const enterMeeting = (
 ) => enter('enterMeeting', call, onMessage)
 
 /** Answers a call of the video phone. */
-export const enterMeeting2 = (call: RingingCall, onMessage: OnMeetingMessage) =>
+export const enterMeeting2 = (call: Partial<RingingCall>, onMessage: OnMeetingMessage) =>
   enter('enterMeeting2', call, onMessage)
 
 /** Answers a warden's reception call or a roll call. */
 export const enterMeeting3 = (
-  call: RingingCall & { longitude: string; latitude: string },
+  call: Partial<RingingCall> & { longitude: string; latitude: string },
   onMessage: OnMeetingMessage,
 ) => enter('enterMeeting3', call, onMessage)
 

@@ -1,4 +1,4 @@
-import { Camera, CameraResultType, CameraSource } from '@capacitor/camera'
+import { Camera, CameraDirection, CameraResultType, CameraSource } from '@capacitor/camera'
 import { onPhone } from './device'
 
 /** Pictures beyond this many pixels come out of an older iPhone's canvas empty. */
@@ -15,17 +15,20 @@ export interface PhotoWish {
   from: 'camera' | 'album'
   /** How many photos the album may give. */
   count?: number
+  /** The camera that looks at whoever holds the phone. */
+  isFront?: boolean
 }
 
 /** The list is empty when the user gave none. Fails when the phone refuses its camera or album. */
-export async function pickPhoto({ from, count = 1 }: PhotoWish): Promise<LocalPhoto[]> {
+export async function pickPhoto({ from, count = 1, isFront }: PhotoWish): Promise<LocalPhoto[]> {
   if (!onPhone) {
     const { takePhoto, choosePhotos } = await import('./simulated/camera')
     const files = from === 'camera' ? await takePhoto() : await choosePhotos(count)
     return files.slice(0, count).map(localPhoto)
   }
   try {
-    const photos = from === 'camera' ? [await takeOne()] : (await Camera.pickImages({ limit: count })).photos
+    const photos =
+      from === 'camera' ? [await takeOne(isFront)] : (await Camera.pickImages({ limit: count })).photos
     return await Promise.all(photos.slice(0, count).map(({ webPath }) => photoAt(webPath)))
   } catch (failure) {
     if (/cancel/i.test(String((failure as Error).message))) return []
@@ -33,8 +36,13 @@ export async function pickPhoto({ from, count = 1 }: PhotoWish): Promise<LocalPh
   }
 }
 
-const takeOne = () =>
-  Camera.getPhoto({ source: CameraSource.Camera, resultType: CameraResultType.Uri, correctOrientation: true })
+const takeOne = (isFront?: boolean) =>
+  Camera.getPhoto({
+    source: CameraSource.Camera,
+    direction: isFront ? CameraDirection.Front : CameraDirection.Rear,
+    resultType: CameraResultType.Uri,
+    correctOrientation: true,
+  })
 
 /** A photo that a native part of the phone has written. */
 export async function photoAt(path = ''): Promise<LocalPhoto> {

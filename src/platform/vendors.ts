@@ -9,13 +9,19 @@ export interface MeetingModuleHalf {
   isLogin(): Promise<{ isLogin: boolean }>
   setAddress(options: { address: string }): Promise<void>
   setFamilyId(options: { id: string }): Promise<void>
-  login(options: MeetingLogin): Promise<void>
+  login(options: Partial<MeetingLogin>): Promise<void>
   meetingLogout(): Promise<void>
+  /** Draws one side of a call over the element with this id, until that is taken back. */
+  showVideo(options: { type: VideoSide; elementId: string }): Promise<void>
+  hideVideo(options: { elementId: string }): Promise<void>
   addListener(
     name: string,
     listener: (payload: Record<string, unknown>) => void,
   ): Promise<PluginListenerHandle>
 }
+
+/** "speer" is the other side. */
+export type VideoSide = 'speer' | 'self'
 
 export interface MeetingLogin {
   server: string
@@ -60,6 +66,8 @@ export interface PayModuleHalf {
 
 export interface WxModuleHalf {
   openWxMiniProgram(): Promise<void>
+  /** Any mini program, in its released version. */
+  launchMiniProgram(options: { id: string; path: string }): Promise<void>
   openOfficialAcountWxMiniProgram(options: { details: string; familyId: string }): Promise<void>
 }
 

@@ -1,5 +1,6 @@
 import { hasInjectionContext, inject, onScopeDispose, type Ref, watch } from 'vue'
 import { createSignal } from '@/platform/signal'
+import { isCallScreen } from './callScreens'
 import { pageKey } from './hooks'
 import { goBack, isTab, type Page, topPage } from './stack'
 
@@ -36,7 +37,8 @@ export function pressBack() {
   const page = topPage()
   const sheet = openSheets.filter((open) => open.page === page).pop()
   if (sheet) return sheet.close()
-  if (!page) return
+  // Also before its screen has arrived: a call is answered or refused.
+  if (!page || isCallScreen(page.route)) return
   if (isTab(page.route)) backAtTab.raise()
   const refused = [...page.onBackPress].map((hook) => hook()).some((answer) => answer === true)
   if (!refused && !isTab(page.route)) void goBack()

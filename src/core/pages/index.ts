@@ -1,4 +1,5 @@
 export { backAtTab, closeOnBack, pressBack } from './back'
+export { isCallScreen, isRingingScreen, isWaitingRoom, waitingRoom } from './callScreens'
 export { fieldChoice, type HandOver, handBack, onChosen, storedChoice } from './choice'
 export { followHistory } from './history'
 export {
@@ -17,6 +18,7 @@ export { readPath } from './query'
 export { attachLater, attachPages, definePages } from './screens'
 export { startPages } from './session'
 export {
+  closePages,
   goBack,
   openPage,
   openPath,
@@ -24,6 +26,7 @@ export {
   relaunchHome,
   replacePage,
   routeBelow,
+  supersede,
   switchTab,
   switchToHome,
   topRoute,

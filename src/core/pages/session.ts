@@ -1,6 +1,7 @@
 import { watch } from 'vue'
 import { firstDrawing } from '@/platform/firstDrawing'
 import { sealed } from '../store'
+import { isCallScreen } from './callScreens'
 import { readPath } from './query'
 import { change, isTab, newPage, type Page, relaunch, trail } from './stack'
 import type { Query, Route } from './types'
@@ -8,7 +9,7 @@ import type { Query, Route } from './types'
 const session = sealed(sessionStorage)
 const key = 'pages'
 
-/** A reload brings back the whole stack; otherwise the app starts at its address, with home beneath, or at home. */
+/** A reload brings back all pages but a call's; otherwise the app starts at its address, with home beneath, or at home. */
 export async function startPages() {
   const kept = history.state?.position === undefined ? [] : restored()
   const opened = readPath(location.hash.slice(1))
@@ -21,7 +22,7 @@ export async function startPages() {
 
 function restored(): Page[] {
   const pages = session.get<{ route: Route; query: Query }[]>(key) ?? []
-  return pages.map(({ route, query }) => newPage(route, query))
+  return pages.filter(({ route }) => !isCallScreen(route)).map(({ route, query }) => newPage(route, query))
 }
 
 const keep = (pages: readonly Page[]) =>

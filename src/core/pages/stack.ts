@@ -116,6 +116,21 @@ export async function replacePage(route: Route, query?: Query) {
   if (hasScreen(route)) await change('forward', [...state.trail.slice(0, -1), newPage(route, query)])
 }
 
+type IsOver = (route: Route) => boolean
+const outlasting = (isOver: IsOver) => state.trail.filter(({ route }) => !isOver(route))
+
+/** Opens a page on top, and closes those that it makes pointless, wherever they lie. */
+export async function supersede(isOver: IsOver, route: Route, query?: Query) {
+  if (hasScreen(route)) await change('forward', [...outlasting(isOver), newPage(route, query)])
+}
+
+/** Closes pages wherever they lie. */
+export async function closePages(isOver: IsOver) {
+  const kept = outlasting(isOver)
+  if (!kept.length) await relaunchHome()
+  else if (kept.length < state.trail.length) await change('back', kept)
+}
+
 /** Closes everything and starts again with this page. */
 export async function relaunch(route: Route, query?: Query) {
   if (hasScreen(route)) await change('tab', [newPage(route, query)], [])

@@ -1,7 +1,12 @@
+import { writeServerTime } from '../format/dates'
+
 let ahead = 0
 
 /** A phone's clock may be wrong; the server's is learnt from the date of its replies. */
 export const serverNow = () => Date.now() + ahead
+
+/** "2024-03": the month under which the server files what happens now. */
+export const serverMonth = () => writeServerTime(serverNow()).slice(0, 7)
 
 export function learnServerTime(date: string | null | undefined, sent: number) {
   const told = Date.parse(date ?? '')

@@ -7,7 +7,7 @@ export interface Reply<T = unknown> {
   message: string
   result: T
   /** Many lists bring their length here, beside their rows in `result`. */
-  page?: { total: number; pageNo?: number; pageSize?: number; pageCount?: number }
+  page?: { total: number; pageNo?: number; pageSize?: number; pageCount?: number; pages?: number }
 }
 
 /** What a request rejects with: the refusing reply, or, when none arrived, `errMsg` alone. */

@@ -1,5 +1,5 @@
-import { accepted, askServer, endpointTable, isRefusal } from '@/core/server'
-import { type OrderStanding, orderKind, type PayData } from '@/features/payment'
+import { accepted, askServer, endpointTable } from '@/core/server'
+import { isClosedOrder, type OrderStanding, orderKind, type PayData } from '@/features/payment'
 import { endpoints } from './endpoints'
 
 /** The deposit of one booking, or an amount that is missing for any number of them. */
@@ -38,8 +38,7 @@ export const depositOrders = orderKind<DepositWish>({
         ? { is: standings[result.payStatus] ?? 'unpaid', paidAt: result.paySucTime }
         : { is: 'closed' }
     } catch (failure) {
-      // The service answers so for a payment that was cancelled.
-      if (isRefusal(failure) && (failure as { code?: number }).code === 200) return { is: 'closed' }
+      if (isClosedOrder(failure)) return { is: 'closed' }
       throw failure
     }
   },

@@ -1,4 +1,5 @@
 export { countMessages, joinCommunity } from './account/community'
+export { keepVideoTelephone } from './account/facts'
 export { useShopTaps } from './account/mailService'
 export { prepareAccounts } from './account/prepare'
 export { isRealNamed } from './realName'

@@ -1,4 +1,6 @@
 export { default as RelationStep } from './bind/RelationStep.vue'
+export { linkIsTold } from './bind/sentBind'
+export { useLinkSending } from './bind/useLinkSending'
 export { openBookingNotice } from './bookingNotice'
 export {
   type Acceptance,

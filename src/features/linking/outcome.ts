@@ -6,7 +6,7 @@ export interface UnitToLink {
   /** Empty while none is chosen. */
   syoufk: string
   syoufkname: string
-  /** "JIANYU" or "JIEDUSUO". */
+  /** The unit's type. */
   selecttype: string
 }
 

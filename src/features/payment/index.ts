@@ -1,5 +1,13 @@
 export { type OrderKind, orderKind } from './cashier'
-export type { Order, OrderStanding, PayData, PayMethod, PayOutcome } from './order'
+export {
+  isClosedOrder,
+  type Order,
+  type OrderStanding,
+  type PayData,
+  type PayMethod,
+  type PayOutcome,
+} from './order'
+export { default as NothingToPay } from './screens/NothingToPay.vue'
 export { default as OrderScreen } from './screens/OrderScreen.vue'
 export { default as PayMethods } from './screens/PayMethods.vue'
 export { default as PaymentStatusScreen } from './screens/PaymentStatusScreen.vue'

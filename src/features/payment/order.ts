@@ -1,4 +1,5 @@
 import type { Sent } from '@/core/sending'
+import { type Failure, isRefusal } from '@/core/server'
 import type { Row } from '@/core/store'
 import type { PayResult } from '@/platform/payment'
 
@@ -29,7 +30,12 @@ export interface OrderStanding {
   is: 'paid' | 'settling' | 'unpaid' | 'closed'
   /** As the server writes it. */
   paidAt?: string
+  /** Why it was not paid, where the server says so. */
+  reason?: string
 }
+
+/** The services answer so when they are asked about a payment that was cancelled. */
+export const isClosedOrder = (failure: unknown) => isRefusal(failure) && (failure as Failure).code === 200
 
 /** Everything in which the orders of one service differ from those of another. */
 export interface OrderService<Wish> {

@@ -20,8 +20,6 @@ interface StatusPage<Wish> {
  * shows next opens its status page, also after the phone has ended the app.
  */
 export function usePaymentInFlight<Wish>(kind: OrderKind<Wish>, status: StatusPage<Wish>) {
-  /** Until the page is opened anew. */
-  const lacksApp = ref(false)
   const isInSight = useInSight()
 
   function onOrder({ code, wish }: Order<Wish>) {
@@ -35,12 +33,11 @@ export function usePaymentInFlight<Wish>(kind: OrderKind<Wish>, status: StatusPa
     if (store.hzfcode && isInSight()) return replacePage(route as Route, { id: store.hzfcode, price })
   }
 
-  const { pay, busy, held } = usePayment(kind, {
+  const { pay, busy, lacksApp, held } = usePayment(kind, {
     onOrder,
     onReturn,
     async onOutcome({ is, order }) {
-      if (is === 'appMissing') lacksApp.value = true
-      else if (is === 'earlierPaid') {
+      if (is === 'earlierPaid') {
         const msg = `上一笔订单（￥${status.priceOf(order.wish).toFixed(2)}）已支付成功，本次尚未支付。请先核对是否还需要支付。`
         await ask({ msg, cancelLabel: null, successLabel: '我知道了' })
       } else if (order && (is === 'paid' || is === 'nothingDue' || is === 'settling')) {

@@ -1,3 +1,4 @@
+import { ref } from 'vue'
 import { showToast, whileLoading } from '@/core/notices'
 import { onHide, onShow, useGoOn, useInSight } from '@/core/pages'
 import { messageOf } from '@/core/server'
@@ -35,8 +36,11 @@ export function usePayment<Wish>(kind: OrderKind<Wish>, page: PayingPage<Wish>) 
   let awaitsSwitch = false
   /** This page has told what it knows of the order in flight; only its payment is news from then on. */
   let hasTold = false
+  /** Until the page is opened anew. */
+  const lacksApp = ref(false)
 
   async function tell(outcome: PayOutcome<Wish>) {
+    if (outcome.is === 'appMissing') lacksApp.value = true
     const isUnknown = outcome.is === 'unanswered' && outcome.order?.isInFlight
     if (!isInSight()) {
       const isPaid = ['paid', 'earlierPaid', 'nothingDue'].includes(outcome.is)
@@ -102,5 +106,11 @@ export function usePayment<Wish>(kind: OrderKind<Wish>, page: PayingPage<Wish>) 
   const pay = (wish: Wish, method: PayMethod) =>
     run('加载中', (isWanted) => cashier.prepare(wish, method, isWanted))
 
-  return { pay, busy, held: cashier.held }
+  /** For people who have paid, while the server has not heard of it. */
+  function askAgain() {
+    const order = cashier.held()
+    return order && run('查询中', () => cashier.check(order, 1))
+  }
+
+  return { pay, askAgain, busy, lacksApp, held: cashier.held }
 }

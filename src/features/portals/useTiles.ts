@@ -1,5 +1,6 @@
 import { computed } from 'vue'
 import { openPage } from '@/core/pages'
+import { useApplying } from '@/features/applications'
 import type { MenuEntry } from '@/ui'
 import IconVisits from '~icons/ph/calendar-check'
 import IconLetters from '~icons/ph/envelope-simple-open'
@@ -12,7 +13,6 @@ import IconCorrection from '~icons/ph/user-focus'
 import IconFamily from '~icons/ph/users-three'
 import type { Portal } from './portals'
 import type { useCalls } from './useCalls'
-import { useIdentity } from './useIdentity'
 import { useLetters } from './useLetters'
 
 export type TileName =
@@ -35,7 +35,7 @@ interface Ways {
 
 /** What a portal offers, from top to bottom. */
 export function useTiles({ tiles, calls }: Portal, { openCalls, openRemittance }: Ways) {
-  const openIdentity = useIdentity(calls)
+  const openIdentity = useApplying(calls?.unitType)
   const { unread, open: openLetters } = useLetters(tiles.includes('letters'))
 
   const all = computed<Record<TileName, MenuEntry>>(() => ({

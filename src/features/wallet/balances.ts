@@ -7,6 +7,8 @@ export interface Balances {
   videoBalance: number
   voiceBalance: number
   letterBalance: number
+  /** Gifts, which cannot be withdrawn. */
+  extraBalance?: number
   /** Below zero when a deposit is owed. */
   videoDepositBalance: number
 }

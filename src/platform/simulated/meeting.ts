@@ -1,6 +1,8 @@
+import { clockText } from '../callClock'
 import { createSignal } from '../signal'
 import type { MeetingModuleHalf, MeetingPluginHalf } from '../vendors'
 import { askInSheet, element } from './sheet'
+import { type VideoView, videoView } from './videoView'
 
 type Texts = Record<string, string | undefined>
 
@@ -14,13 +16,14 @@ let familyMember = ''
 let visitor = ''
 let reportVisit: ((message: unknown) => void) | undefined
 let ringing: Texts | undefined
+let isTalking = false
 let givingUp: ReturnType<typeof setTimeout>
 
 /** A call from the sandbox panel; "visit" is one of a remote visit, which rings in the waiting room. */
 window.addEventListener('sandbox:call', (event) => {
   const call: Texts = (event as CustomEvent).detail
   const isVisit = call.type === 'visit'
-  if (!(isVisit ? visitor : familyMember)) return
+  if (isTalking || !(isVisit ? visitor : familyMember)) return
   // Tells the panel that somebody is there to be called.
   event.preventDefault()
   clearTimeout(givingUp)
@@ -47,24 +50,54 @@ function end(name: 'hangupCallSuccess' | 'notifyCallHungup', wasAnswered: boolea
   else raise(name, { type, meetingId, recordId: wasAnswered ? recordId : '' })
 }
 
-async function talk(call: object) {
-  clearTimeout(givingUp)
-  ringing = { ...ringing, ...call }
+/** Tells the stand-in server what the real meeting server would tell the real one. */
+async function tellServer(news: 'answered' | 'ended') {
+  if (ringing?.type === 'visit') return
+  await fetch(`/server/panel/call/${news}`, {
+    method: 'POST',
+    headers: { 'Content-Type': 'application/json' },
+    body: JSON.stringify(ringing),
+  }).catch((failure) => console.warn('The stand-in server has not heard of the call', failure))
+}
+
+/** Both pictures and the clock, until one side hangs up; answers which. */
+async function showCall() {
+  const sides = [videoView('peer'), videoView('self')]
   const clock = element('p', '', '00:00')
+  const content = element('div', 'simulated-call')
+  content.append(...sides.map((side) => side.element), clock)
   const start = Date.now()
   const ticking = setInterval(() => {
-    const seconds = Math.floor((Date.now() - start) / 1000)
-    const digits = [Math.floor(seconds / 60), seconds % 60].map((part) => String(part).padStart(2, '0'))
-    clock.textContent = digits.join(':')
+    clock.textContent = clockText(Math.floor((Date.now() - start) / 1000))
   }, 1000)
   const name = await askInSheet({
     title: '模拟视频通话中',
-    content: clock,
+    content,
     buttons: { 挂断: 'hangupCallSuccess' as const, 对方挂断: 'notifyCallHungup' as const },
   })
   clearInterval(ticking)
-  end(name, true)
+  for (const side of sides) side.close()
+  return name
 }
+
+/** Only what rings can be entered. */
+async function enter(call: object, report: (message: unknown) => void) {
+  if (!ringing || !isRinging(call)) return report({ msg: 'fail' })
+  clearTimeout(givingUp)
+  isTalking = true
+  ringing = { ...ringing, ...call }
+  await tellServer('answered')
+  void showCall().then(async (name) => {
+    await tellServer('ended')
+    isTalking = false
+    end(name, true)
+  })
+}
+
+/** A remote visit has no room. */
+const isRinging = ({ home = '' }: { home?: string }) => !isTalking && home === (ringing?.home ?? '')
+
+const views = new Map<string, VideoView>()
 
 export const meetingModule: MeetingModuleHalf = {
   init: async () => {},
@@ -72,12 +105,23 @@ export const meetingModule: MeetingModuleHalf = {
   setAddress: async () => {},
   setFamilyId: async () => {},
   async login({ userID, authAccount }) {
+    // Without a user it goes on as it is.
+    if (!userID) return
     familyMember = authAccount ? userID : ''
     setTimeout(() => raise(familyMember ? 'loginSuccess' : 'loginFail'), 300)
   },
   async meetingLogout() {
     familyMember = ''
     raise('logoutSuccess')
+  },
+  async showVideo({ type, elementId }) {
+    const view = videoView(type === 'self' ? 'self' : 'peer')
+    views.set(elementId, view)
+    document.getElementById(elementId)?.replaceChildren(view.element)
+  },
+  async hideVideo({ elementId }) {
+    views.get(elementId)?.close()
+    views.delete(elementId)
   },
   async addListener(name, listener) {
     const off = callbacks.listen((callback) => callback.name === name && listener(callback.payload))
@@ -91,10 +135,11 @@ export const meetingPlugin: MeetingPluginHalf = {
     reportVisit = report
     setTimeout(() => report({ msg: 'loginSuccess' }), 300)
   },
-  enterMeeting: async (call) => void talk({ ...call, type: 'visit' }),
-  enterMeeting2: async (call) => void talk(call),
-  enterMeeting3: async (call) => void talk(call),
-  async rejectCall() {
+  enterMeeting: enter,
+  enterMeeting2: enter,
+  enterMeeting3: enter,
+  async rejectCall(call) {
+    if (!isRinging(call)) return
     clearTimeout(givingUp)
     ringing = undefined
   },

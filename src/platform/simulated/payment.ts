@@ -79,6 +79,7 @@ export const payModule: PayModuleHalf = {
 
 export const wxModule: WxModuleHalf = {
   openWxMiniProgram: () => openOtherApp('微信小程序', '本服务的小程序'),
+  launchMiniProgram: ({ id }) => openOtherApp('微信小程序', id),
   openOfficialAcountWxMiniProgram: ({ details }) => openOtherApp('微信小程序', details),
 }
 

@@ -12,8 +12,10 @@ export const photoFile = (canvas: HTMLCanvasElement, name: string) =>
   )
 
 /** Stands in for a photo of some people. Its name tells the simulated face count what it shows. */
-export function faces(count: number) {
-  const { canvas, draw } = paper(600, 800, '#cfe0f5')
+export const faces = (count: number) => photoFile(portrait(count, '#cfe0f5'), `faces-${count}.jpg`)
+
+export function portrait(count: number, ground: string) {
+  const { canvas, draw } = paper(600, 800, ground)
   const disc = (x: number, y: number, size: number, colour: string) => {
     draw.fillStyle = colour
     draw.beginPath()
@@ -22,12 +24,15 @@ export function faces(count: number) {
   }
   for (let face = 1; face <= count; face++) {
     const x = (600 * face) / (count + 1)
-    disc(x, 760, 160, '#5b7fb5')
+    disc(x, 720, 210, '#5b7fb5')
+    disc(x, 372, 126, '#4a3b30')
     disc(x, 400, 120, '#f0c9a6')
+    disc(x, 440, 34, '#b5654f')
+    disc(x, 424, 40, '#f0c9a6')
     disc(x - 40, 380, 12, '#33281f')
     disc(x + 40, 380, 12, '#33281f')
   }
-  return photoFile(canvas, `faces-${count}.jpg`)
+  return canvas
 }
 
 /** Stands in for a photo of a document. */

@@ -18,6 +18,11 @@ export interface BannerItem {
   url?: string
 }
 
+export const isVideo = ({ path = '' }: BannerItem) => !/\.(jpe?g|gif|png|bmp|pic|svg)$/i.test(path)
+
+/** A video's frame at its first second. */
+export const posterOf = ({ path }: BannerItem) => `${path}?x-oss-process=video/snapshot,t_1000,f_jpg,m_fast`
+
 interface Extra {
   userId?: string
   isNeedCurrentTime?: boolean

@@ -1,5 +1,6 @@
+export { default as BannerRow } from './BannerRow.vue'
 export { default as BannerSwipe } from './BannerSwipe.vue'
 export { type BannerItem, fetchBanners } from './banner'
-export { countClick, startVisit } from './clicks'
+export { countClick, recordClick, startVisit } from './clicks'
 export { type BannerPlace, bannerPlaces } from './places'
 export { openMiniProgram, openOfficialAccount, tapBanner } from './tapBanner'

@@ -1,6 +1,5 @@
 import { askServer, endpointTable } from '@/core/server'
 import { store } from '@/core/store'
-import { device } from '@/platform/device'
 
 export const missing = (what: string) => (failure: unknown) => console.warn(`${what} did not arrive`, failure)
 
@@ -14,11 +13,11 @@ export async function keepRelations() {
   if (result?.length) store.relations = result.map(({ content }) => content)
 }
 
-/** The number that the video family phone calls from. */
+/** The numbers that the video family phone calls from, parted by commas; answers them when the server has named any. */
 export async function keepVideoTelephone() {
-  if (device.platform !== 'android') return
   const { result } = await askServer<Code[]>(endpointTable.getRemotePhone, { keytype: 'twoVideoTelephone' })
   if (result?.[0]) store.videoTelephone = result[0].content
+  return result?.[0]?.content
 }
 
 /** Has the server divide the family's money among its accounts. */

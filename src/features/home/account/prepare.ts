@@ -1,5 +1,6 @@
 import { watch } from 'vue'
 import { store } from '@/core/store'
+import { device } from '@/platform/device'
 import { divideWallet, keepRelations, keepVideoTelephone, missing } from './facts'
 
 /** Once for each start and each sign-in. Not home's own work, since a sign-in builds home anew. */
@@ -9,7 +10,7 @@ export function prepareAccounts() {
     (id) => {
       if (!id) return
       keepRelations().catch(missing('The relations'))
-      keepVideoTelephone().catch(missing('The service number'))
+      if (device.platform === 'android') keepVideoTelephone().catch(missing('The service number'))
       divideWallet().catch(missing('The division of the wallet'))
     },
     { immediate: true },

@@ -1,10 +1,15 @@
 import { sendOnce } from '@/core/sending'
-import { api, type Opened } from '@/core/server'
+import { api, endpointTable, type Failure, http, type Opened } from '@/core/server'
 import { store } from '@/core/store'
 import { refreshFamily } from '@/features/account'
 import { linkedUnits } from '@/features/units'
 import { settings } from '@/settings'
 import { remarkIn, type UnitToLink } from '../outcome'
+
+export const refusals = { linkedAlready: 202, stranger: 203 }
+
+/** `code` is the one from an SMS; a family that has just proved its real name needs none. */
+export type LinkWish = UnitToLink & { code?: string }
 
 export interface Bound {
   unit: UnitToLink
@@ -28,11 +33,24 @@ function bound(family: string | undefined, { syoufk, syoufkname, selecttype }: U
   return untold
 }
 
-export const bindSending = sendOnce<UnitToLink, Bound>({
+/** Detention centres are still served by the older service, which has other words for the same. */
+async function linkByOlderService({ syoufk }: UnitToLink) {
+  const json = JSON.stringify({ phone: store.familyinfo.phone, syoufk })
+  const { result } = await http<{ status?: string } | null>(endpointTable.verifyFamilyBySyou, { json })
+  const status = String(result?.status)
+  if (status !== '1')
+    throw { status: 0, code: { 2: refusals.linkedAlready, 0: refusals.stranger }[status] } satisfies Failure
+}
+
+export const bindSending = sendOnce<LinkWish, Bound>({
   name: 'sentBind',
   async send(unit) {
     const family = store.familyinfo.id
-    const reply = await api.familyphone.bind_syou({ syoufk: unit.syoufk, code: settings.bindCode })
+    if (unit.selecttype === 'KANSOUSUO') return linkByOlderService(unit).then(() => bound(family, unit))
+    const reply = await api.familyphone.bind_syou({
+      syoufk: unit.syoufk,
+      code: unit.code ?? settings.bindCode,
+    })
     return bound(family, unit, remarkIn(reply, unit.selecttype))
   },
   async find(unit) {

@@ -1,13 +1,11 @@
 import type { Ref } from 'vue'
 import { showToast, whileLoading } from '@/core/notices'
 import { useGoOn } from '@/core/pages'
-import { type Failure, tellFailure } from '@/core/server'
+import { tellFailure } from '@/core/server'
 import { useAction } from '@/core/use'
-import { useSending } from '@/ui'
 import { openStatus, outcomeAt, type RelationOutcome, type UnitToLink } from '../outcome'
-import { type Bound, bindSending, linkIsTold, untoldLink } from './sentBind'
-
-const refusals = { linkedAlready: 202, stranger: 203 }
+import { type Bound, linkIsTold, untoldLink } from './sentBind'
+import { useLinkSending } from './useLinkSending'
 
 interface BindManner {
   /** Said when the unit's status cannot be had, and the server has no words for it. */
@@ -37,24 +35,15 @@ export function useBind(unit: Ref<UnitToLink>, { otherwise, onSubmit, onOutcome 
     if (isTold) linkIsTold()
   }
 
-  function tellRefused(reason: string, { code }: Failure) {
-    if (code !== refusals.stranger)
-      return showToast(code === refusals.linkedAlready ? '开通失败，所选单位已开通' : reason)
-    return askUnit(async () => {
+  const tellStranger = () =>
+    askUnit(async () => {
       const { isupload } = await openStatus(unit.value.syoufk)
       return { is: isupload === 'Y' ? 'proofWanted' : 'noDocuments' }
     })
-  }
 
-  const { submit, findOut, busy, isUnclear } = useSending<UnitToLink, Bound>(bindSending, {
-    what: '关联',
-    otherwise: '网络异常，请重新操作',
-    describe: ({ unit }) => `已关联${unit.syoufkname}`,
-    onMade(bound) {
-      showToast('成功', { icon: 'success', duration: 500 })
-      return tellBound(bound)
-    },
-    onRefused: tellRefused,
+  const { submit, findOut, busy, isUnclear } = useLinkSending({
+    onLinked: tellBound,
+    onStranger: tellStranger,
   })
 
   const { run: next } = useAction(() => {

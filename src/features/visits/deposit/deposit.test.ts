@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { AppointmentRecord } from '@/core/server'
-import { awaitsDeposit, depositSecondsLeft, timeLeftText } from '../depositWindow'
+import { awaitsDeposit, depositSecondsLeft, timeLeftText } from '@/features/wallet'
 import { amountDue, depositNotice } from './depositTerms'
 
 test.each([

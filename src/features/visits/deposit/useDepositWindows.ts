@@ -1,7 +1,7 @@
 import { ref, watch } from 'vue'
 import { type AppointmentRecord, serverNow } from '@/core/server'
 import { useTimer } from '@/core/use'
-import { awaitsDeposit, depositSecondsLeft } from '../depositWindow'
+import { awaitsDeposit, depositSecondsLeft } from '@/features/wallet'
 import type { RecordKind } from '../records/kinds'
 
 /** Counts down, by the server's clock, while one of the bookings waits for its deposit. */

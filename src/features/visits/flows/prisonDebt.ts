@@ -2,8 +2,7 @@ import { numFilter } from '@/core/format'
 import { openPage } from '@/core/pages'
 import { api, askServer, endpointTable } from '@/core/server'
 import { store } from '@/core/store'
-import { depositAccount } from '@/features/wallet'
-import { isWorthPaying } from '../depositWindow'
+import { depositAccount, isWorthPaying } from '@/features/wallet'
 import type { Reminder } from '../PayReminder.vue'
 
 /** What a prison wants paid before it takes another booking, by the way its calls are paid. */

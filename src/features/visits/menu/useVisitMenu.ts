@@ -1,14 +1,12 @@
-import { ref, shallowRef } from 'vue'
+import { ref } from 'vue'
 import { whileLoading } from '@/core/notices'
-import { onLoad, onShow, openPage, useGoOn } from '@/core/pages'
+import { onLoad, openPage, useGoOn } from '@/core/pages'
 import { tellFailure } from '@/core/server'
-import { latestOnly, useAction } from '@/core/use'
+import { useAction } from '@/core/use'
 import { linkedUnits } from '@/features/units'
-import { type CallCharge, latestCharge } from '@/features/wallet'
 import type { Menu } from './menus'
 
 export function useVisitMenu(menu: Menu) {
-  const charge = shallowRef<CallCharge>()
   /** Not known until the server has told. */
   const hasUnit = ref<boolean>()
 
@@ -18,13 +16,6 @@ export function useVisitMenu(menu: Menu) {
 
   onLoad(() => {
     whileLoading(findUnits).catch((failure) => console.warn('The linked units are not known yet', failure))
-  })
-  const findCharge = latestOnly(latestCharge, (latest) => {
-    charge.value = latest
-  })
-  onShow(() => {
-    charge.value = undefined
-    return findCharge()
   })
 
   const goOn = useGoOn()
@@ -40,5 +31,5 @@ export function useVisitMenu(menu: Menu) {
     await goOn(() => openPage(...(hasUnit.value ? withUnit : withoutUnit)))
   })
 
-  return { charge, openPhone }
+  return { openPhone }
 }

@@ -1,13 +1,12 @@
 import { shallowRef } from 'vue'
-import { numFilter, subtractMoney } from '@/core/format'
+import { numFilter } from '@/core/format'
 import { onLoad, openPage } from '@/core/pages'
-import { type CallCharge, latestCharge, walletBalances } from '@/features/wallet'
+import { type CostInfo, debtConsequences, discountOf, latestCharge, walletBalances } from '@/features/wallet'
 import type { Reminder } from '../PayReminder.vue'
 
 const lines = [
   '本次通话需要您支付通话费用，您可在24 小时内支付完毕，如超过24小时未支付：',
-  '1.将无法再接听家属来电',
-  '2.同时会被列入相关单位黑名单',
+  ...debtConsequences,
 ]
 
 /** A call that is not paid and a deposit below zero are both called to mind before a booking. */
@@ -27,7 +26,8 @@ export function useDebts() {
   return { callDebt, depositDebt }
 }
 
-function unpaidCall({ payMode, consumeAcount = 0, videoAmount = 0, callRecordsId }: CallCharge): Reminder {
+function unpaidCall(charge: CostInfo): Reminder {
+  const { payMode, consumeAcount = 0, callRecordsId } = charge
   return {
     title: payMode === 'postPayment' ? '存在待付款的订单' : '确认付款',
     amount: numFilter(Math.abs(Number(consumeAcount))),
@@ -36,8 +36,7 @@ function unpaidCall({ payMode, consumeAcount = 0, videoAmount = 0, callRecordsId
     pay() {
       if (payMode === 'prePayment') return openPage('pages/video/pay/pay_detail')
       if (payMode !== 'postPayment') return undefined
-      const discount = subtractMoney(consumeAcount, videoAmount)
-      return openPage('pages/aiphone/bill_detail', { id: callRecordsId, discount })
+      return openPage('pages/aiphone/bill_detail', { id: callRecordsId, discount: discountOf(charge) })
     },
   }
 }

@@ -1,7 +1,7 @@
 import { showToast, whileSending } from '@/core/notices'
 import { openPage } from '@/core/pages'
+import { awaitsDeposit } from '@/features/wallet'
 import { announce, type SendingManner } from '@/ui'
-import { awaitsDeposit } from '../depositWindow'
 import { flows } from '../flows'
 import type { Booked } from '../flows/flow'
 import { cancelBooking } from '../records/cancelBooking'

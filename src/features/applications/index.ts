@@ -1,0 +1,1 @@
+export { useApplying } from './useApplying'

@@ -1,0 +1,31 @@
+import { expect, it } from 'vitest'
+import type { Facts } from '@/ui'
+import { billFacts, canBePaid, centreCallFacts } from './bills'
+
+const read = (facts: Facts) =>
+  Object.fromEntries(facts.flatMap((fact) => (fact ? [[fact.label, fact.value]] : [])))
+const bill = { payTime: '创建', paySucTime: '付款', consumeMode: 6 }
+
+it.each([
+  [0, ['创建时间', '状态'], true],
+  [1, ['支付方式', '支付时间', '状态'], false],
+  [4, ['支付方式', '支付时间', '状态'], false],
+  [7, ['支付方式', '支付时间', '状态'], true],
+])('a bill in state %i names %j, and can be paid: %s', (payStatus, labels, isDue) => {
+  const shown = Object.keys(read(billFacts({ ...bill, payStatus }))).slice(4)
+  expect([shown, canBePaid({ payStatus })]).toEqual([labels, isDue])
+})
+
+it.each([
+  [
+    { callLen: 60, type: 1, consumeAcount: 12.5 },
+    { 通话时长: '60秒', 消费金额: '12.50元' },
+  ],
+  [
+    { callLen: 3725, type: 2, consumeAcount: 3 },
+    { 通话时长: '62分5秒', 消费金额: '0' },
+  ],
+  [{ startTm: '2024-05-06T14:30:59' }, { 来电时间: '2024/05/06 14:30' }],
+])('a centre’s call %j reads %j', (call, shown) => {
+  expect(read(centreCallFacts(call))).toMatchObject(shown)
+})

@@ -1,0 +1,1 @@
+export { type CentreFolder, inCentres, type PhoneFolder } from './folders'

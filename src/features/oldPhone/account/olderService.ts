@@ -1,0 +1,29 @@
+import { accepted, askServer, olderTable } from '@/core/server'
+import { store } from '@/core/store'
+import type { ListPage } from '@/core/use'
+
+const read = async <Result>(path: string, query = {}) =>
+  accepted(await askServer<Result>(path, query, { by: 'http2', method: 'GET' }))
+
+export const fetchBalance = async () =>
+  (await read<{ balance?: number } | null>(olderTable.getBalance)).result?.balance
+export const fetchParValues = async () => (await read<number[] | null>(olderTable.getParValues)).result ?? []
+
+async function readPage<Row>(path: string, current: number, query = {}): Promise<ListPage<Row>> {
+  const { result, page } = await read<Row[] | null>(path, { size: 10, current, ...query })
+  return { rows: result ?? [], pageCount: page?.pages ?? 1 }
+}
+
+interface OldCall {
+  type: number
+  name: string
+  startTm: string
+  /** Minutes. */
+  callLen: number
+}
+
+export const fetchCalls = (page: number) =>
+  readPage<OldCall>(olderTable.tmsCallRecords, page, { type: 1, id: store.familyinfo.id })
+
+export const fetchTopUps = (page: number) =>
+  readPage<{ rechargeType: string; payTm?: string; amount: number }>(olderTable.recharge, page)

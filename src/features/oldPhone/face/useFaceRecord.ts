@@ -1,0 +1,71 @@
+import { ref } from 'vue'
+import { showToast, whileLoading } from '@/core/notices'
+import { onLoad, replacePage, useGoOn } from '@/core/pages'
+import { accepted, httpHelper, olderTable, tellFailure } from '@/core/server'
+import { useAction } from '@/core/use'
+import { pathToBase64 } from '@/platform/photos'
+import { takePhotos } from '@/ui'
+import { endpoints } from '../endpoints'
+
+const below = (limit: number) => Math.floor(Math.random() * limit)
+
+async function uploadFace(path: string) {
+  const base64File = (await pathToBase64(path)).replace(/^[^,]*,/, 'data:image/png;base64,')
+  const fileName = `headerimg${Date.now()}${below(10)}${below(100)}${below(1000)}.png`
+  return accepted(
+    await httpHelper.http<string>(olderTable.UploadApi, { base64File, fileName, uploadType: 1 }, 'POST'),
+  ).result
+}
+
+/** A face photo, saved with the identity card that the page's query names. */
+export function useFaceRecord() {
+  /** Where the photo lies on the phone, and on the server. */
+  const photo = ref('')
+  let headImgUrl = ''
+  let holder = {}
+  const goOn = useGoOn()
+
+  onLoad(({ idcardBUrl, idcardFUrl, idcardNumber, idcardUsername, phone }) => {
+    holder = { idcardBUrl, idcardFUrl, idcardNumber, idcardUsername, phone }
+  })
+
+  async function upload() {
+    try {
+      headImgUrl = await whileLoading(() => uploadFace(photo.value), { title: '上传中' })
+      showToast('上传成功')
+    } catch (failure) {
+      tellFailure(failure, '请求超时')
+    }
+  }
+
+  const { run: take } = useAction(async () => {
+    const [taken] = await takePhotos({ from: 'camera', isFront: true })
+    if (!taken) return
+    photo.value = taken.path
+    await upload()
+  })
+
+  function discard() {
+    URL.revokeObjectURL(photo.value)
+    photo.value = headImgUrl = ''
+  }
+
+  const { run: keep } = useAction(async () => {
+    if (!headImgUrl) await upload()
+    if (!headImgUrl) return
+    try {
+      // Saving the same photo twice does no harm, so this wait can be given up like a look-up.
+      accepted(
+        await whileLoading(() =>
+          httpHelper.http(endpoints.saveFaceRecord, { headImgUrl, ...holder }, 'POST'),
+        ),
+      )
+    } catch (failure) {
+      return tellFailure(failure, '请求超时')
+    }
+    showToast('保存成功')
+    await goOn(() => replacePage('pages/video/record/record'))
+  })
+
+  return { photo, take, discard, keep }
+}

@@ -1,0 +1,1 @@
+export { default as PhoneRecordRow } from './PhoneRecordRow.vue'

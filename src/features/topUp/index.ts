@@ -1,0 +1,1 @@
+export { default as TopUpOrderScreen } from './order/TopUpOrderScreen.vue'

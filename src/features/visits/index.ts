@@ -1,1 +1,0 @@
-export { isWorthPaying } from './depositWindow'

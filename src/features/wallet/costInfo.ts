@@ -1,0 +1,51 @@
+import { subtractMoney } from '@/core/format'
+import { askServer, endpointTable } from '@/core/server'
+import { store } from '@/core/store'
+
+/** The video or the voice of a call. */
+export interface CallPart {
+  /** Its fee, in yuan. */
+  consumeAcount?: number | string
+  /** "platform": the family pays it in this app; "prison": it does not. */
+  pattern?: string
+  /** Seconds. */
+  callLen?: number
+}
+
+/** What a call has cost. */
+export interface CostInfo extends CallPart {
+  /** Of the account that pays it; below 0 the family owes that much. */
+  balance: number
+  /** The fee after a discount. */
+  videoAmount?: number | string
+  payMode?: string
+  /** 0 while it is not paid. */
+  payStatus?: number
+  callRecordsId?: string
+  type?: number
+  /** The unit that called. */
+  alias?: string
+  startTm?: string
+  /** `experience` "1": it was a trial. */
+  audioObject?: CallPart & { experience?: string }
+}
+
+/** The charge of one call; when the wish names none, of the call that is still owed. */
+export async function fetchCostInfo(wish: object) {
+  const data = { ...wish, id: store.familyinfo.id }
+  const { result } = await askServer<CostInfo | null>(endpointTable.getCallRecord, data, { by: 'http2' })
+  return result ?? undefined
+}
+
+/** Nothing when no call is owed, or when nobody could say. */
+export const latestCharge = () =>
+  fetchCostInfo({ pattern: 'platform' }).catch((failure) => {
+    console.warn('The latest call charge is not known', failure)
+    return undefined
+  })
+
+export const discountOf = ({ consumeAcount = 0, videoAmount }: CostInfo) =>
+  subtractMoney(consumeAcount, videoAmount ?? consumeAcount)
+
+/** What happens to those who do not pay. */
+export const debtConsequences = ['1.将无法再接听家属来电', '2.同时会被列入相关单位黑名单']
