@@ -86,8 +86,17 @@ test.describe('the account’s page', () => {
     await app.isAt('pages/index/kansousuo')
   })
 
-  test('leads to the calls and top-ups of each month', async ({ app, server }) => {
+  test('comes back after a failure, and leads to the calls and top-ups of each month', async ({
+    app,
+    server,
+  }) => {
+    await server.weather('refusing')
     await app.open('pages/aiphone/open_aiphone')
+    await shows(app, '加载失败')
+    await app.isAnswered()
+    await server.weather('fine')
+    await app.tap('加载失败，点击重试')
+    await shows(app, '50.00')
     await app.top.getByRole('button', { name: '账单记录' }).click()
     const rows = app.top.getByRole('listitem')
     await expect(rows).toHaveCount(2)

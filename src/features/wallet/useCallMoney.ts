@@ -50,11 +50,12 @@ export function useCallMoney(units: () => readonly LinkedUnit[] | undefined, { k
     deposit.value = depositOf(account, units() ?? [])
   })
 
-  onShow(() => {
+  function askAll() {
     askWhatToShow().catch((failure) => tellFailure(failure, '连接超时，请稍后重试'))
     askBalances().catch(missing)
     askTariff().catch(missing)
-  })
+  }
+  onShow(askAll)
 
   const isByDeposit = computed(() => paysByDeposit(units() ?? []))
   watch(units, () => {
@@ -68,5 +69,5 @@ export function useCallMoney(units: () => readonly LinkedUnit[] | undefined, { k
   // Shown sooner, its button would turn from "top up" to "book" to "pay" under people's fingers.
   const awaitsDeposit = () => isByDeposit.value && !deposit.value && !hasDepositFailed.value
   const isShown = computed(() => Boolean(units()) && !awaitsDeposit() && isOffered.value)
-  return { isShown, isByDeposit, balances, deposit, purses, unitNames, tariff }
+  return { isShown, isByDeposit, balances, deposit, purses, unitNames, tariff, askAgain: askAll }
 }
