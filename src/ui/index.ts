@@ -39,6 +39,7 @@ export {
   tellSent,
   usePhone,
 } from './forms/form'
+export { asBase64Upload } from './photos/asBase64Upload'
 export { default as PhotoSlot } from './photos/PhotoSlot.vue'
 export { default as PhotoSlots } from './photos/PhotoSlots.vue'
 export { previewImages } from './photos/previewImages'
@@ -66,6 +67,7 @@ export { default as TileMenu } from './rows/TileMenu.vue'
 export { default as AgreementScreen } from './screens/AgreementScreen.vue'
 export { default as ArticleScreen } from './screens/ArticleScreen.vue'
 export type { Article, ArticleLoader } from './screens/article'
+export { default as DetailScreen } from './screens/DetailScreen.vue'
 export { default as FootedScreen } from './screens/FootedScreen.vue'
 export { default as ResultScreen } from './screens/ResultScreen.vue'
 export { default as ResultView, type Result, type ResultButton } from './screens/ResultView.vue'

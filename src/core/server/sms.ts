@@ -1,6 +1,7 @@
 import { givenUp, showToast, whileLoading } from '@/core/notices'
 import { store } from '@/core/store'
 import { endpointTable } from './endpoints'
+import { isRefusal } from './failure'
 import { http5 } from './request'
 import type { Failure } from './types'
 
@@ -29,12 +30,13 @@ export async function phonePostCode({ phone, type }: Phone) {
   }
 }
 
-/** Whether the code is the one that was sent; any failure counts as no. */
+/** Whether the code is the one that was sent. Without an answer it rejects: that is no wrong code. */
 export async function verificationCode({ phone, type, code }: Phone & { code: string }): Promise<boolean> {
   try {
     const { status } = await post(endpointTable.checkSmsCode, { phone, type, code })
     return Boolean(status)
-  } catch {
-    return false
+  } catch (failure) {
+    if (isRefusal(failure)) return false
+    throw failure
   }
 }

@@ -29,9 +29,8 @@ export function useCallOutcome<Outcome>(find: (call: EndedCall) => Promise<Outco
   }
 
   function askAgain() {
-    if (!call.recordId) return fail()
     state.value = 'asking'
-    timer.after(noting, () => ask(call).catch(fail))
+    timer.after(noting, () => (call.recordId ? ask(call).catch(fail) : fail()))
   }
 
   onLoad(({ meetingId, recordId }) => {

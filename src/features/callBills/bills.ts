@@ -28,8 +28,13 @@ export interface CentreCall extends BilledCall {
   consumeAcount?: number
 }
 
-export const fetchBill = async (callRecordsId?: string) =>
-  accepted(await askServer<CallBill | null>(endpointTable.billDetail_new, { callRecordsId })).result
+/** A record that names no call is no bill. */
+export async function fetchBill(callRecordsId?: string) {
+  const { result } = accepted(
+    await askServer<CallBill | null>(endpointTable.billDetail_new, { callRecordsId }),
+  )
+  return result?.callRecordsId ? result : undefined
+}
 
 export const fetchCentreCall = (id = '') =>
   bareRecord<CentreCall>(

@@ -8,7 +8,7 @@ const centreFolders = [
   'pages/detention/visit',
 ] as const
 
-export type CentreFolder = (typeof centreFolders)[number]
+type CentreFolder = (typeof centreFolders)[number]
 export type PhoneFolder = CentreFolder | 'pages/aiphone'
 
 /** The names of the pages that stand in all of them. */

@@ -1,1 +1,1 @@
-export { type CentreFolder, inCentres, type PhoneFolder } from './folders'
+export { inCentres, type PhoneFolder } from './folders'

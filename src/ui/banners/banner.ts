@@ -20,17 +20,19 @@ export interface BannerItem {
 
 export const isVideo = ({ path = '' }: BannerItem) => !/\.(jpe?g|gif|png|bmp|pic|svg)$/i.test(path)
 
-/** A video's frame at its first second. */
-export const posterOf = ({ path }: BannerItem) => `${path}?x-oss-process=video/snapshot,t_1000,f_jpg,m_fast`
-
 interface Extra {
   userId?: string
   isNeedCurrentTime?: boolean
 }
 
 /** The banners of one column, in the order in which they are shown. */
-export async function fetchBanners(paramToken: string, extra: Extra = {}, header?: Record<string, string>) {
+export async function fetchBanners(
+  paramToken: string,
+  extra: Extra = {},
+  header?: Record<string, string>,
+  endpoint: string = endpointTable.getBannerList,
+) {
   const wish = { paramToken, source: 'app', show: 1, ...extra }
-  const { result } = await askServer<{ data?: BannerItem[] }>(endpointTable.getBannerList, wish, { header })
+  const { result } = await askServer<{ data?: BannerItem[] }>(endpoint, wish, { header })
   return result?.data ?? []
 }

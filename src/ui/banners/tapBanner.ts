@@ -2,7 +2,8 @@ import { showToast } from '@/core/notices'
 import { openPage, openPath } from '@/core/pages'
 import { store } from '@/core/store'
 import { installedApps } from '@/platform/installedApps'
-import { openOfficialAcountWxMiniProgram, openWxMiniProgram } from '@/platform/wechat'
+import { launchMiniProgram, openOfficialAcountWxMiniProgram, openWxMiniProgram } from '@/platform/wechat'
+import { settings } from '@/settings'
 import type { BannerItem } from './banner'
 import { recordClick } from './clicks'
 import { type BannerPlace, targetOf } from './places'
@@ -19,6 +20,10 @@ export function tapBanner(banner: BannerItem, place: BannerPlace): boolean {
 
 /** The service's own mini program, for those who have WeChat. */
 export const openMiniProgram = () => inWechat(openWxMiniProgram)
+
+/** The mini program that a banner names by its id. */
+export const openNamedMiniProgram = ({ details }: BannerItem) =>
+  inWechat(() => launchMiniProgram(details || settings.miniProgram))
 
 /** Banners of official accounts follow no place's rule: each names its own page in WeChat. */
 export const openOfficialAccount = ({ details = '' }: BannerItem) =>

@@ -1,7 +1,7 @@
 import { computed, reactive, ref } from 'vue'
 import { isPassword, isPhoneNumber } from '@/core/format'
 import { showToast, whileLoading } from '@/core/notices'
-import { askServer, endpointTable, isRefusal, tellFailure } from '@/core/server'
+import { tellFailure, verificationCode } from '@/core/server'
 import { type PhonePrefix, phoneToSend } from '../fields/phonePrefix'
 
 export type Problem = readonly [isWrong: boolean, text: string]
@@ -26,14 +26,11 @@ export async function passes(check: () => Promise<string | undefined>, otherwise
 }
 
 /** Says so when it is not. A check that gets no answer does not call the code wrong. */
-export const isSmsCodeRight = (sent: { phone: string; type: string; code: string }) =>
-  passes(async () => {
-    const { status } = await askServer(endpointTable.checkSmsCode, sent).catch((failure) => {
-      if (isRefusal(failure)) return { status: 0 }
-      throw failure
-    })
-    return status ? undefined : '验证码有误，请重新输入'
-  }, '连接超时，请稍后重试')
+export const isSmsCodeRight = (sent: Parameters<typeof verificationCode>[0]) =>
+  passes(
+    async () => ((await verificationCode(sent)) ? undefined : '验证码有误，请重新输入'),
+    '连接超时，请稍后重试',
+  )
 
 export interface TypedPhone {
   typed: string

@@ -6,13 +6,12 @@ import { askServer, endpointTable } from '@/core/server'
 import { store } from '@/core/store'
 import { latestOnly } from '@/core/use'
 import { openInDouyin } from '@/platform/browser'
-import { launchMiniProgram } from '@/platform/wechat'
-import { settings } from '@/settings'
 import {
   type BannerItem,
   bannerPlaces,
   countClick,
   fetchBanners,
+  openNamedMiniProgram,
   recordClick,
   startVisit,
   tapBanner,
@@ -22,16 +21,8 @@ import type { PaidCallKind } from './feeTexts'
 const column = 'advertisingNew'
 const place = bannerPlaces.afterCall
 
-async function fetchWardenBanners() {
-  const wish = { paramToken: column, source: 'app', show: 1 }
-  const options = { header: { LOGIN_SOURCE: 'APP' } }
-  const { result } = await askServer<{ data?: BannerItem[] }>(
-    endpointTable.appGetAdvertisingBannerList,
-    wish,
-    options,
-  )
-  return result?.data ?? []
-}
+const fetchWardenBanners = () =>
+  fetchBanners(column, {}, { LOGIN_SOURCE: 'APP' }, endpointTable.appGetAdvertisingBannerList)
 
 function openDouyin({ details = '' }: BannerItem) {
   events.emit('hasPayApp')
@@ -39,12 +30,10 @@ function openDouyin({ details = '' }: BannerItem) {
   else if (!openInDouyin(details)) showToast('该链接无法打开')
 }
 
-function openInWechat({ details }: BannerItem) {
+function openInWechat(banner: BannerItem) {
   // The server hears of the launch by this question; its answer changes nothing.
   askServer(endpointTable.syCodeList, { type: 'emailVxFirsthandId' }).catch(() => {})
-  launchMiniProgram(details || settings.miniProgram).catch((failure) =>
-    console.warn('The mini program did not open', failure),
-  )
+  openNamedMiniProgram(banner)
 }
 
 function otherAppOf({ details, way, status }: BannerItem) {

@@ -5,16 +5,13 @@ import { accepted, askServer, endpointTable, isRefusal, tellFailure } from '@/co
 import { store } from '@/core/store'
 import { useAction } from '@/core/use'
 import { device } from '@/platform/device'
-import { pathToBase64 } from '@/platform/photos'
-import { type UploadPhoto, usePhotoUploads } from '@/ui'
+import { asBase64Upload, type UploadPhoto, usePhotoUploads } from '@/ui'
 
 const post = <T>(endpoint: string, data: object, isLoading = false) =>
   askServer<T>(endpoint, data, { by: 'http2', isLoading, mask: true })
 
-/** The service takes every picture under the heading of a PNG. */
 export const uploadPhoto: UploadPhoto = async ({ path, name }) => {
-  const [, base64] = (await pathToBase64(path)).split(',')
-  const photo = { base64File: `data:image/png;base64,${base64}`, fileName: name, uploadType: '1' }
+  const photo = { ...(await asBase64Upload(path, name)), uploadType: '1' }
   return (await post<string>(endpointTable.base64_tourl, photo)).result
 }
 

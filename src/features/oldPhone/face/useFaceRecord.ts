@@ -3,18 +3,15 @@ import { showToast, whileLoading } from '@/core/notices'
 import { onLoad, replacePage, useGoOn } from '@/core/pages'
 import { accepted, httpHelper, olderTable, tellFailure } from '@/core/server'
 import { useAction } from '@/core/use'
-import { pathToBase64 } from '@/platform/photos'
-import { takePhotos } from '@/ui'
+import { asBase64Upload, takePhotos } from '@/ui'
 import { endpoints } from '../endpoints'
 
 const below = (limit: number) => Math.floor(Math.random() * limit)
 
 async function uploadFace(path: string) {
-  const base64File = (await pathToBase64(path)).replace(/^[^,]*,/, 'data:image/png;base64,')
   const fileName = `headerimg${Date.now()}${below(10)}${below(100)}${below(1000)}.png`
-  return accepted(
-    await httpHelper.http<string>(olderTable.UploadApi, { base64File, fileName, uploadType: 1 }, 'POST'),
-  ).result
+  const photo = { ...(await asBase64Upload(path, fileName)), uploadType: 1 }
+  return accepted(await httpHelper.http<string>(olderTable.UploadApi, photo, 'POST')).result
 }
 
 /** A face photo, saved with the identity card that the page's query names. */
