@@ -22,6 +22,10 @@ export const settings = {
   videoTelephone: required('VITE_VIDEO_TELEPHONE', '02087654321'),
   /** The id of the service's own WeChat mini program, as banners name it. */
   miniProgram: required('VITE_MINI_PROGRAM', 'gh_tamsel'),
+  /** The web page that invites others; where an invitation leads without the mini program, and its usual picture. */
+  invitationPage: required('VITE_INVITATION_PAGE', '/server/files/invitation'),
+  shareWebUrl: required('VITE_SHARE_WEB_URL', 'https://www.tamsel.example/'),
+  shareLogo: required('VITE_SHARE_LOGO', '/server/pictures/500x400/Tamsel'),
   /** How people reach the operator. */
   hotline: required('VITE_HOTLINE', '020-87654320'),
   /** The outside chat provider's page, and the operator's account there: 12 letters and digits. */

@@ -64,7 +64,22 @@ export interface PayModuleHalf {
   saveLog(options: { text: string }): Promise<void>
 }
 
+export interface WechatShare {
+  /** A chat, or the moments. */
+  scene: 'WXSceneSession' | 'WXSenceTimeline'
+  /** 0 a web page, 2 a picture, 5 a mini program's card. */
+  type: 0 | 2 | 5
+  title?: string
+  summary?: string
+  href?: string
+  imageUrl?: string
+  /** Its `type` 0 is the released version; `webUrl` opens where WeChat is too old for it. */
+  miniProgram?: { id: string; type: number; path: string; webUrl: string }
+}
+
 export interface WxModuleHalf {
+  /** Fails when nothing was shared. */
+  share(options: WechatShare): Promise<void>
   openWxMiniProgram(): Promise<void>
   /** Any mini program, in its released version. */
   launchMiniProgram(options: { id: string; path: string }): Promise<void>

@@ -1,4 +1,7 @@
-import { wxModule } from './vendors'
+import { type WechatShare, wxModule } from './vendors'
+
+/** Hands a card, a link or a picture to WeChat. Fails when nothing was shared. */
+export const shareToWechat = (share: WechatShare) => wxModule.share(share)
 
 /** Opens the service's own WeChat mini program. */
 export const openWxMiniProgram = () => wxModule.openWxMiniProgram()

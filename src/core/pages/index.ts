@@ -16,6 +16,7 @@ export {
 export { default as PageStack } from './PageStack.vue'
 export { readPath } from './query'
 export { attachLater, attachPages, definePages } from './screens'
+export { useJustOpened } from './secondTap'
 export { startPages } from './session'
 export {
   closePages,
@@ -29,6 +30,7 @@ export {
   supersede,
   switchTab,
   switchToHome,
+  switchToMy,
   topRoute,
 } from './stack'
 export { default as TabPane } from './TabPane.vue'

@@ -150,6 +150,7 @@ export async function switchTab(route: TabRoute, query?: Query) {
 export const relaunchHome = (query?: Query) =>
   relaunch('pages/index/home', { noloadExecution: 'yes', ...query })
 export const switchToHome = () => switchTab('pages/index/home', { noloadExecution: 'yes' })
+export const switchToMy = () => switchTab('pages/my/my')
 
 /** Closes pages from the top. Where there is none below, as after a direct address, home opens. */
 export async function goBack(pages = 1) {

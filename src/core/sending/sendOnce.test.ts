@@ -146,3 +146,13 @@ it('does not take a later record for one that was lost long ago', async () => {
   take('Monday')
   expect(await ended(start().submit({ day: 'Friday' }))).toMatchObject({ made: { day: 'Friday' } })
 })
+
+it.each<[string, Parameters<typeof send.mockImplementation>[0], string]>([
+  ['is lost', () => Promise.reject(broken), 'lost'],
+  ['has its reply lost', ({ day }) => Promise.reject(take(day) && broken), 'made'],
+])('a wish that rightly recurs and %s is not taken for the one before', async (_, second, is) => {
+  const sending = sendOnce({ name: 'ticket', send, find, mayRecur: true })
+  await sending.submit({ day: 'Monday' })
+  send.mockImplementationOnce(second)
+  expect((await ended(sending.submit({ day: 'Monday' })))?.is).toBe(is)
+})

@@ -11,6 +11,11 @@ export interface Sending<Wish, Made> {
   find(sent: Sent<Wish>): Promise<Made[]>
   /** Tells two records apart; only with it is an extra one noticed. A reply may say yes and name no record. */
   idOf?(made: Made): string | undefined
+  /**
+   * The same wish may rightly be made twice within moments, and its records then look alike. Those that `find` lists,
+   * the newest first, right before such a second sending are not taken for its own.
+   */
+  mayRecur?: boolean
 }
 
 /** A wish on its way; kept until its outcome is known, so that even an app that is killed can ask later. */
@@ -20,6 +25,8 @@ export type Sent<Wish> = Wish & {
   failedAt?: number
   /** The family was told that it did not arrive. It still may: a busy server takes its time. */
   isLost?: boolean
+  /** How many records like its own were there before it. */
+  alike?: number
   /** The one before it, which was taken for lost. */
   repeats?: Sent<Wish>
 }
@@ -64,9 +71,12 @@ async function search<Found>(look: () => Promise<Found | undefined>, until: numb
   return undefined
 }
 
-/** Whether a record was made since the sending; what the server writes may lie a little before what we take for it. */
+/** What the server writes may lie so long before what we take for its time. */
+const leeway = 30 * second
+
+/** Whether a record was made since the sending. */
 export const isSince = ({ at }: { at: number }, time: string | number | undefined) =>
-  (typeof time === 'string' ? readServerTime(time) : Number(time)) >= at - 30 * second
+  (typeof time === 'string' ? readServerTime(time) : Number(time)) >= at - leeway
 
 interface Course {
   /** The reply has not told, and the records are asked. */
@@ -80,14 +90,25 @@ interface Course {
  * Remembers what was sent, looks it up when no answer comes, and sends nothing else until that is clear. An outcome is
  * missing when there is none to tell: nothing was open, nothing was sent, or the family has signed out meanwhile.
  */
-export function sendOnce<Wish extends object, Made>({ name, send, find, idOf }: Sending<Wish, Made>) {
+export function sendOnce<Wish extends object, Made>({
+  name,
+  send,
+  find,
+  idOf,
+  mayRecur,
+}: Sending<Wish, Made>) {
   type Outcome = SendingOutcome<Wish, Made> | undefined
   type Note = ReturnType<typeof keptForFamily<Sent<Wish>>>
   const ownNote = () => keptForFamily<Sent<Wish>>(name)
   /** By their times, the requests of this run that have neither been answered nor failed. */
   const onTheirWay = new Set<number>()
 
-  const recordsOf = async (note: Note, sent: Sent<Wish>) => (note.isOwn() ? find(sent) : [])
+  let lastMadeAt = 0
+
+  async function recordsOf(note: Note, sent: Sent<Wish>) {
+    const records = note.isOwn() ? await find(sent) : []
+    return sent.alike ? records.slice(0, -sent.alike) : records
+  }
   const look = async (note: Note, sent: Sent<Wish>): Promise<Made | undefined> =>
     (await recordsOf(note, sent))[0]
 
@@ -103,6 +124,7 @@ export function sendOnce<Wish extends object, Made>({ name, send, find, idOf }: 
 
   function made(note: Note, sent: Sent<Wish>, made: Made, wasAnswered = false): Outcome {
     if (!note.isOwn()) return undefined
+    lastMadeAt = serverNow()
     const isNews = isKept(note, sent)
     if (isNews) note.remove()
     // A look that fails does not end this search: it is the bad line that has led here.
@@ -184,7 +206,16 @@ export function sendOnce<Wish extends object, Made>({ name, send, find, idOf }: 
       if (note.read() && !isKept(note, earlier)) return submit(wish, course)
     }
     const repeats = earlier && { ...earlier, isLost: true, repeats: undefined }
-    return dispatch(note, { ...wish, at: serverNow(), repeats }, wish, course)
+    const sent: Sent<Wish> = { ...wish, at: serverNow(), repeats }
+    if (mayRecur && sent.at - lastMadeAt < 2 * leeway) {
+      try {
+        sent.alike = (await find(sent)).length
+      } catch (failure) {
+        return { is: 'unclear', failure }
+      }
+      if (!note.isOwn() || course.isWanted?.() === false) return undefined
+    }
+    return dispatch(note, sent, wish, course)
   }
 
   /** What was sent and is neither known to be made nor to be lost. */

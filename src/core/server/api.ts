@@ -1,4 +1,4 @@
-import { type Row, store } from '@/core/store'
+import { type Recipient, type Row, store } from '@/core/store'
 import { endpointTable as at } from './endpoints'
 import { accepted, member, textMember } from './member'
 import type * as Records from './records'
@@ -106,9 +106,10 @@ const remit = {
   create_order: member<Records.RemitOrder, OfUnit & OfPhone & Row>(at.reqFamilyinfopayrecordCreateorder),
   get_note: textMember<{ content: string }>(at.reqFamilyinfopayrecordHkstatic, 'type'),
   get_record: member<Records.Page, Paged & { startTime: string }>(at.reqFamilyinfopayrecordQueryrecord),
-  get_person_list: member<{ data: { perinfo: Row[]; familyinfo: Row } }, OfUnit & OfPhone>(
-    at.reqFamilyinfopayrecordSelectperson,
-  ),
+  get_person_list: member<
+    { data: { perinfo?: Recipient[]; familyinfo: OfUnit & { id: string } } },
+    OfUnit & OfPhone
+  >(at.reqFamilyinfopayrecordSelectperson),
   get_record_detail: textMember<Row>(at.reqFamilyinfopayrecordDetail, 'id'),
   /** `result` 1: paid. */
   get_order_result: textMember<{ result: number }>(at.reqFamilyinfopayrecordPayresult, 'ordercode'),

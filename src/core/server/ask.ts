@@ -1,4 +1,5 @@
 import { store } from '@/core/store'
+import { accepted } from './member'
 import { http1, http2, http5, httpbd, httpOfFamily } from './request'
 import type { Data, Endpoint, RequestOptions } from './types'
 
@@ -18,3 +19,7 @@ export function askServer<T = unknown>(endpoint: Endpoint, data: Data = {}, opti
     ? http5<T>(endpoint, data, { method, ...others }, id)
     : byPassword[by]<T>(endpoint, data, { method, ...others }, phone, store.pwd)
 }
+
+/** The same for a service whose `status` says yes or no: answers the `result`, and fails with a no. */
+export const askResult = async <T = unknown>(endpoint: Endpoint, data?: Data, options?: AskOptions) =>
+  accepted(await askServer<T>(endpoint, data, options)).result

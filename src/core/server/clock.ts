@@ -5,8 +5,9 @@ let ahead = 0
 /** A phone's clock may be wrong; the server's is learnt from the date of its replies. */
 export const serverNow = () => Date.now() + ahead
 
-/** "2024-03": the month under which the server files what happens now. */
-export const serverMonth = () => writeServerTime(serverNow()).slice(0, 7)
+/** "2024-03-05" and "2024-03": the day and the month under which the server files what happens now. */
+export const serverToday = () => writeServerTime(serverNow()).slice(0, 10)
+export const serverMonth = () => serverToday().slice(0, 7)
 
 export function learnServerTime(date: string | null | undefined, sent: number) {
   const told = Date.parse(date ?? '')

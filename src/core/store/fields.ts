@@ -101,8 +101,8 @@ export const fields = {
 
   // Money, family phone and reception by the wardens
   remit_syou: reset(''),
-  perinfonews: reset<Records.Inmate[]>([]),
-  to_money_perinfo: reset<Records.Inmate>({}),
+  perinfonews: reset<Records.Recipient[]>([]),
+  to_money_perinfo: reset<Partial<Records.Recipient>>({}),
   selectedCoupon: keptForOwner<Row>({}),
   /** The payment in flight, and beside it its status page and amount. */
   hzfcode: reset(''),

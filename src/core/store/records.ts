@@ -79,6 +79,21 @@ export interface Inmate {
   syouname?: string
 }
 
+/** An inmate to whom the family can send money. */
+export interface Recipient {
+  /** At the unit. */
+  id: string
+  name: string
+  code?: string
+  /** The unit's name. */
+  syou?: string
+  relation?: string
+  avatar?: string
+  balance?: number | string
+  /** The most that can be paid in now, in yuan. */
+  amount: number | string
+}
+
 /** A family member who may join a visit. */
 export interface Visitor {
   id?: string

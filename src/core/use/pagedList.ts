@@ -1,22 +1,33 @@
 import { computed, type Ref, ref } from 'vue'
+import { askResult, type Endpoint, type Page, tellFailure } from '../server'
 
 export interface ListPage<Row> {
   rows: Row[]
   pageCount: number
 }
 
+/** One page from a service that answers `data` and `pageCount`. */
+export async function askPage<Row>(endpoint: Endpoint, wish: object): Promise<ListPage<Row>> {
+  const result = await askResult<Partial<Page<Row>> | null>(endpoint, wish)
+  return { rows: result?.data ?? [], pageCount: result?.pageCount ?? 0 }
+}
+
+/** For a list that comes in one piece. */
+export const onlyPage = <Row>(rows: Row[]): ListPage<Row> => ({ rows, pageCount: 1 })
+
 /**
  * A list that grows page by page. `isData` (it is empty), `isLoading` and `isComplete` are what its footer shows.
- * After a change of filter or search call `refresh`; empty `rows` first when the old ones would mislead.
+ * `refresh` keeps the old rows until the new ones are there; `restart` is for a filter under which they would mislead.
+ * With `otherwise` a failure is also told in passing, in these words where the server has none.
  */
-export function usePagedList<Row>(fetchPage: (page: number) => Promise<ListPage<Row>>) {
+export function usePagedList<Row>(fetchPage: (page: number) => Promise<ListPage<Row>>, otherwise?: string) {
   const rows = ref([]) as Ref<Row[]>
   const arrived = ref({ page: 0, pageCount: 0 })
   const isLoading = ref(false)
   const failed = ref(false)
   let newest = 0
 
-  async function load(page: number) {
+  async function load(page: number): Promise<void> {
     const own = ++newest
     isLoading.value = true
     failed.value = false
@@ -25,10 +36,13 @@ export function usePagedList<Row>(fetchPage: (page: number) => Promise<ListPage<
       if (own !== newest) return
       rows.value = page === 1 ? reply.rows : [...rows.value, ...reply.rows]
       arrived.value = { page, pageCount: reply.pageCount }
+      // Where `fetchPage` leaves rows out, a page without any is not yet an empty list.
+      if (!rows.value.length && page < reply.pageCount) return await load(page + 1)
     } catch (failure) {
       if (own !== newest) return
       console.warn(`Page ${page} of a list did not arrive`, failure)
       failed.value = true
+      if (otherwise) tellFailure(failure, otherwise)
     }
     isLoading.value = false
   }
@@ -43,6 +57,11 @@ export function usePagedList<Row>(fetchPage: (page: number) => Promise<ListPage<
     return load(1)
   }
 
+  function restart() {
+    rows.value = []
+    return refresh()
+  }
+
   /** The next page, for the end of the list. One that failed is only asked for again by hand. */
   async function more() {
     if (!failed.value) await retry()
@@ -52,5 +71,7 @@ export function usePagedList<Row>(fetchPage: (page: number) => Promise<ListPage<
     if (!isLoading.value && !isComplete.value && !isData.value) await load(arrived.value.page + 1)
   }
 
-  return { rows, isLoading, isData, isComplete, failed, refresh, more, retry }
+  return { rows, isLoading, isData, isComplete, failed, refresh, restart, more, retry }
 }
+
+export type PagedList<Row> = ReturnType<typeof usePagedList<Row>>

@@ -136,3 +136,9 @@ it('starts over after a refresh that failed, so that two searches never mix', as
   await settled()
   expect(rows.value).toEqual(['new'])
 })
+
+it('does not call a list empty before its last page', async () => {
+  const paged = usePagedList(async (page) => ({ rows: page === 2 ? ['a'] : [], pageCount: 3 }))
+  await paged.refresh()
+  expect([paged.rows.value, paged.isData.value, paged.isLoading.value]).toEqual([['a'], false, false])
+})

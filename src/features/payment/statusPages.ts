@@ -1,12 +1,12 @@
 import { ref, shallowRef } from 'vue'
-import { onLoad, onShow, type Route, replacePage, useInSight } from '@/core/pages'
+import { onLoad, onShow, onUnload, type Route, replacePage, useInSight } from '@/core/pages'
 import { tellFailure } from '@/core/server'
 import { store } from '@/core/store'
 import { latestOnly, useTimer } from '@/core/use'
-import { ask } from '@/ui'
+import { ask, inform } from '@/ui'
 import { createCashier, type OrderKind } from './cashier'
 import type { Order, OrderStanding } from './order'
-import { usePayment } from './usePayment'
+import { paidText, usePayment } from './usePayment'
 
 interface StatusPage<Wish> {
   route: Route
@@ -52,20 +52,25 @@ export function usePaymentInFlight<Wish>(kind: OrderKind<Wish>, status: StatusPa
 
 const polling = 2000
 
-/** How the payment of the page's query stands; asked again while it is being settled, and whenever the page is shown. */
-export function usePaymentStatus<Wish>(kind: OrderKind<Wish>) {
+/** How the order with the page's `id` stands; asked again while it is being settled, and whenever the page is shown. */
+export function useOrderStanding<Wish>(kind: OrderKind<Wish>) {
   const cashier = createCashier(kind)
-  const price = ref(0)
   /** Missing while the server is asked for the first time. */
   const standing = shallowRef<OrderStanding | { is: 'unanswered' }>()
   const poll = useTimer()
   let code = ''
+  let isClosed = false
+  onUnload(() => {
+    isClosed = true
+  })
 
   const find = latestOnly(
     (looks?: number) => cashier.follow(code, looks),
     (found) => {
       standing.value = found
-      if (found.is === 'settling') poll.after(polling, () => askAbout(1))
+      // A paid order is held no longer, so no other page would tell of it.
+      if (found.is === 'paid' && isClosed) inform(paidText)
+      if (found.is === 'settling' && !isClosed) poll.after(polling, () => askAbout(1))
     },
   )
 
@@ -82,13 +87,21 @@ export function usePaymentStatus<Wish>(kind: OrderKind<Wish>) {
 
   onLoad((query) => {
     code = query.id ?? ''
+  })
+  onShow(() => standing.value?.is !== 'paid' && askAbout())
+
+  return { standing, askAgain: () => askAbout(), held: cashier.held }
+}
+
+/** The same for the status page of `usePaymentInFlight`: from here on that payment is in flight no longer. */
+export function usePaymentStatus<Wish>(kind: OrderKind<Wish>) {
+  const price = ref(0)
+  onLoad((query) => {
     price.value = Number(query.price)
     store.hzfcode = ''
     store.hzfpage = {}
   })
-  onShow(() => standing.value?.is !== 'paid' && askAbout())
-
-  return { price, standing, askAgain: () => askAbout(), held: cashier.held }
+  return { price, ...useOrderStanding(kind) }
 }
 
 export type PaymentStatus = Omit<ReturnType<typeof usePaymentStatus>, 'held'>

@@ -18,6 +18,7 @@ export interface PayingPage<Wish> {
   onReturn?(): unknown
 }
 
+export const paidText = '您的订单已支付成功'
 const unknownText = '还不能确定是否已支付，请稍后查询，不要重复支付'
 /** A module may answer before the phone has switched to the payment app. */
 const switching = 1000
@@ -36,6 +37,8 @@ export function usePayment<Wish>(kind: OrderKind<Wish>, page: PayingPage<Wish>) 
   let awaitsSwitch = false
   /** This page has told what it knows of the order in flight; only its payment is news from then on. */
   let hasTold = false
+  /** The module has said that the payment app is missing, perhaps after ours was shown again: no more is to be told. */
+  let wasNotThere = false
   /** Until the page is opened anew. */
   const lacksApp = ref(false)
 
@@ -44,7 +47,7 @@ export function usePayment<Wish>(kind: OrderKind<Wish>, page: PayingPage<Wish>) 
     const isUnknown = outcome.is === 'unanswered' && outcome.order?.isInFlight
     if (!isInSight()) {
       const isPaid = ['paid', 'earlierPaid', 'nothingDue'].includes(outcome.is)
-      const msg = isPaid ? '您的订单已支付成功' : (isUnknown || outcome.is === 'settling') && unknownText
+      const msg = isPaid ? paidText : (isUnknown || outcome.is === 'settling') && unknownText
       if (msg) void announce({ msg, cancelLabel: null, successLabel: '我知道了' })
     } else if (outcome.is === 'appMissing') showToast(missingText(outcome.order.method))
     else if (outcome.is === 'earlierSettling') showToast('上一笔订单还在支付中，请稍后再试')
@@ -58,12 +61,13 @@ export function usePayment<Wish>(kind: OrderKind<Wish>, page: PayingPage<Wish>) 
     page.onOrder?.(order)
     if (!isInstalled(order.method)) return tell({ is: 'appMissing', order })
     cashier.hold({ ...order, isInFlight: true })
-    hasTold = false
+    hasTold = wasNotThere = false
     awaitsSwitch = true
     const answer = await (kind.open ?? openByModule)(payData, order.method).catch((failure) =>
       console.warn('The payment app did not open', failure),
     )
-    if (answer === 'notInstalled') return tell({ is: 'appMissing', order: cashier.hold(order) })
+    wasNotThere = answer === 'notInstalled'
+    if (wasNotThere) return tell({ is: 'appMissing', order: cashier.hold(order) })
     moduleAnswered.after(switching, () => awaitsSwitch && comeBack())
   }
 
@@ -91,7 +95,7 @@ export function usePayment<Wish>(kind: OrderKind<Wish>, page: PayingPage<Wish>) 
     if (!order || busy.value) return
     if (order.isInFlight && !hasTold) {
       hasTold = true
-      return run('查询中', () => cashier.check(order))
+      return run('查询中', () => cashier.check(order).then((outcome) => (wasNotThere ? undefined : outcome)))
     }
     const outcome = await cashier.check(order, 1)
     if (outcome.is === 'paid') await tell(outcome)

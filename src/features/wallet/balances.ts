@@ -1,5 +1,5 @@
 import { numFilter } from '@/core/format'
-import { askServer, endpointTable } from '@/core/server'
+import { askResult, endpointTable } from '@/core/server'
 import { store } from '@/core/store'
 
 export interface Balances {
@@ -11,12 +11,32 @@ export interface Balances {
   extraBalance?: number
   /** Below zero when a deposit is owed. */
   videoDepositBalance: number
+  /** Being withdrawn. */
+  account?: number
+  /** Of the deposit: being refunded, and held by bookings. */
+  videoDepositAccount?: number
+  freezeDepositBalance?: number
 }
+
+/** The wallet's accounts by the codes that requests name them with. */
+export const subAccounts = {
+  VIDEO: { name: '视讯账户', field: 'videoBalance' },
+  VOICE: { name: '语音账户', field: 'voiceBalance' },
+  LETTER: { name: '信件账户', field: 'letterBalance' },
+} as const
+export type SubAccount = keyof typeof subAccounts
+export type SubBalances = Partial<Pick<Balances, (typeof subAccounts)[SubAccount]['field']>>
+
+export const balanceOf = (balances: SubBalances, account: SubAccount) =>
+  Number(balances[subAccounts[account].field] ?? 0)
+
+export const withdrawingText = (balances?: Balances) =>
+  Number(balances?.account) ? `提现中 ${numFilter(balances?.account)}` : ''
 
 /** What the family has for calls and letters, in yuan. */
 export async function walletBalances(): Promise<Balances> {
   const url = `${endpointTable.getBalance}?id=${store.familyinfo.id}`
-  const { result } = await askServer<Partial<Balances> | null>(url)
+  const result = await askResult<Partial<Balances> | null>(url)
   return { balance: 0, videoBalance: 0, voiceBalance: 0, letterBalance: 0, videoDepositBalance: 0, ...result }
 }
 

@@ -1,8 +1,11 @@
-import { type AppointmentRecord, askServer, endpointTable } from '@/core/server'
+import { type AppointmentRecord, askResult, endpointTable } from '@/core/server'
+import { store } from '@/core/store'
 
 /** The family's deposits for video visits, in yuan. */
 export interface DepositAccount {
   usableDepositBalance?: number
+  /** All of it; below 0 when the family owes money. */
+  videoDepositBalance?: number
   /** Held by bookings. */
   freezeDepositBalance?: number
   payDepositAmount?: number
@@ -10,5 +13,5 @@ export interface DepositAccount {
   appointList?: Pick<AppointmentRecord, 'id' | 'cretime' | 'perinfoname'>[]
 }
 
-export const depositAccount = async () =>
-  (await askServer<DepositAccount>(endpointTable.appointmentAmount)).result
+export const depositAccount = () =>
+  askResult<DepositAccount>(`${endpointTable.appointmentAmount}?id=${store.familyinfo.id}`)

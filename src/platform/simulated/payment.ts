@@ -78,6 +78,14 @@ export const payModule: PayModuleHalf = {
 }
 
 export const wxModule: WxModuleHalf = {
+  share: ({ title, href, miniProgram }) =>
+    inOtherApp(() =>
+      askInSheet({
+        title: '模拟微信分享',
+        text: [title, href ?? miniProgram?.path].filter(Boolean).join(' · '),
+        buttons: { 发送: undefined, 取消: () => Promise.reject(new Error('用户取消分享')) },
+      }),
+    ),
   openWxMiniProgram: () => openOtherApp('微信小程序', '本服务的小程序'),
   launchMiniProgram: ({ id }) => openOtherApp('微信小程序', id),
   openOfficialAcountWxMiniProgram: ({ details }) => openOtherApp('微信小程序', details),
@@ -100,7 +108,11 @@ export const bindingPlugin: BindingPluginHalf = {
       askInSheet({
         title: '模拟支付宝授权',
         text: '允许本应用获取你的支付宝身份？',
-        buttons: { 允许: { result: 'simulated-alipay-user' }, 拒绝: { result: 'Fail' } },
+        buttons: {
+          允许: { result: 'simulated-alipay-user' },
+          '允许，但这是别人的支付宝': { result: 'somebody-else' },
+          拒绝: { result: 'Fail' },
+        },
       }),
     ),
 }

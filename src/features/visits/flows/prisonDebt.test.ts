@@ -1,9 +1,10 @@
 import { beforeEach, expect, it, vi } from 'vitest'
-import { api, askServer } from '@/core/server'
+import { api, askResult, askServer } from '@/core/server'
 import { findDebt } from './prisonDebt'
 
 vi.mock('@/core/server', async (original) => ({
   ...(await original<typeof import('@/core/server')>()),
+  askResult: vi.fn(),
   askServer: vi.fn(),
 }))
 
@@ -13,6 +14,7 @@ const giveBack = vi.spyOn(api.videomeeting, 'cancel_meeting_time_out')
 function answer(payMode: string, result: unknown) {
   vi.spyOn(api.familyphone, 'get_syou_list_by_id').mockResolvedValue({ result: { payMode } } as never)
   vi.mocked(askServer).mockResolvedValue({ result } as never)
+  vi.mocked(askResult).mockResolvedValue(result)
 }
 
 /** Bookings with so many seconds left to pay their deposit. */

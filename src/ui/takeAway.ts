@@ -1,0 +1,26 @@
+import { orElse, showToast, whileLoading } from '@/core/notices'
+import { useGoOn } from '@/core/pages'
+import { useAction } from '@/core/use'
+import { copyText } from '@/platform/clipboard'
+import { downloadFile, saveImageToPhotosAlbum } from '@/platform/files'
+
+const tell = async (job: Promise<unknown>, done: string, failed: string) =>
+  showToast(
+    await job.then(
+      () => done,
+      () => failed,
+    ),
+  )
+
+export const copyAndTell = (text: string) => tell(copyText(text), '复制成功', '复制失败')
+
+/** Downloads a picture and puts it into the phone's album; `failed` is said when the album does not take it. */
+export function useSavePicture(failed: string) {
+  const goOn = useGoOn()
+  return useAction(async (address: string) => {
+    const picture = await whileLoading(() => downloadFile(address)).catch(orElse(''))
+    await goOn(() =>
+      picture ? tell(saveImageToPhotosAlbum(picture), '已保存到系统相册', failed) : showToast('图片下载失败'),
+    )
+  }).run
+}
