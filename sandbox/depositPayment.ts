@@ -9,7 +9,7 @@ const waiting = (account: Account, ids: string[]) =>
   bookingsOf(account).filter((booking) => ids.includes(booking.id) && waitsForDeposit(booking))
 
 /** A deposit that comes too late for its booking stays usable. */
-const deposits = orderKind<{ bookings: string[] }>('deposit', ({ code, amount, about }, account) => {
+export const deposits = orderKind<{ bookings: string[] }>('deposit', ({ code, amount, about }, account) => {
   if (amount) move(account, 'deposit', amount, '押金充值', code)
   for (const booking of waiting(account, about.bookings)) {
     if (balance(account, 'deposit') >= booking.depositAmount) holdDeposit(booking)

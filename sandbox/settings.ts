@@ -1,16 +1,18 @@
 import { isPassword } from '../src/core/format/checks'
-import { later, now, review } from './server/clock'
+import { applyForRefund } from './deposit/refunds'
+import { now, review } from './server/clock'
 import { needs, ok, operations, refuse } from './server/operations'
 import { panelAction } from './server/panelAction'
 import { state } from './server/state'
 import { bookingsOf } from './visits/lifecycle'
+import { withdraw } from './withdrawal/requests'
 import { addAgreements } from './world/agreements'
 import { addBanners } from './world/banners'
 import { owedCall } from './world/calls'
 import { unlink } from './world/links'
 import { type Account, accountByPhone, accounts, inmates, relatives } from './world/people'
 import { codeFits, sendCode, takeCode, wasChecked } from './world/sms'
-import { balance, move, type Purse } from './world/wallet'
+import { balance, walletPurses } from './world/wallet'
 
 addAgreements({
   39: `注销前请确认账户余额已提现，没有未完成的订单和预约。
@@ -28,12 +30,9 @@ addBanners({
 })
 
 const visitMinutes = 30
-const purses: Purse[] = ['video', 'voice', 'letter', 'deposit']
 
 /** Accounts whose log-off is under review. */
 const logOffs = state<string[]>('logOffs', () => [])
-/** Accounts whose money is on its way to their bank. */
-const withdrawals = state<string[]>('withdrawals', () => [])
 
 const endOf = (start: string) => Date.parse(`${start.replace(' ', 'T')}:00+08:00`) + visitMinutes * 60_000
 
@@ -42,8 +41,8 @@ function obstacle(account: Account) {
   const told = (message: string) => ({ code: 1001, message })
   if (logOffs.includes(account.id)) return told('您的注销申请正在审核中，请耐心等待')
   if (owedCall(account)) return told('您有一笔通话费还未支付，请支付后再申请注销')
-  if (balance(account, ...purses) > 0) return { code: 1002 }
-  if (withdrawals.includes(account.id)) return { code: 1003 }
+  if (balance(account, ...walletPurses, 'deposit') > 0) return { code: 1002 }
+  if (balance(account, 'withdrawing', 'refunding') > 0) return { code: 1003 }
   const visits = bookingsOf(account)
   if (visits.some(({ status }) => status === 'W')) return { code: 1004 }
   const isAhead = visits.some((one) => one.status === 'Y' && endOf(one.appointdate) > now().getTime())
@@ -115,11 +114,9 @@ export default operations({
 
 panelAction('提现全部余额', ({ account }) => {
   if (!account) return '请先登录'
-  for (const purse of purses) {
-    const own = balance(account, purse)
-    if (own > 0) move(account, purse, -own, '余额提现', `withdrawal-${Date.now()}`)
+  for (const purse of walletPurses) {
+    if (balance(account, purse) > 0) withdraw(account, purse, balance(account, purse))
   }
-  withdrawals.push(account.id)
-  later(3, `${account.name || account.phone}的提现到账`, () => forget(withdrawals, account.id))
+  if (balance(account, 'deposit') > 0) applyForRefund(account, balance(account, 'deposit'))
   return '提现已提交，三分钟后到账'
 })

@@ -24,19 +24,6 @@ interface Feedback {
 
 export const feedback = state<Feedback[]>('feedback', () => [])
 
-/** Alipay and WeChat accounts that money is paid back to; without a record nothing was ever bound. */
-const boundAccounts = state('boundAccounts', () => [
-  {
-    userId: 'family-4',
-    wxStatus: '0',
-    alipayStatus: '1',
-    logonId: '13800138003',
-    openid: '',
-    phone: '13800138003',
-    identity: '',
-  },
-])
-
 export default operations({
   feedback: needs('content paths contract osType', ({ data, caller }) => {
     const { content, paths, contract: contact, osType } = data
@@ -53,9 +40,4 @@ export default operations({
       qrCodeUrl: `${server}files/qrCode`,
       remark: '工作日 9:00 至 18:00 有客服在线',
     }),
-
-  getBindingStatus: needs('userId', ({ data, caller }) => {
-    if (data.userId !== caller.id) return refuse('无权查看该账号')
-    return ok(boundAccounts.find(({ userId }) => userId === caller.id))
-  }),
 })

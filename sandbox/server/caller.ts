@@ -2,6 +2,9 @@ import { strDec } from '../../src/core/server/cipher'
 import { type Account, accountByPhone, accounts } from '../world/people'
 import type { Data } from './operations'
 
+/** The two steps of Alipay's authorisation bring the phone in clear, and no password. */
+const byPhoneAlone = /^8543\/api\/tms\/app\/accountinfo\/(getAuthCode|certVerify)$/
+
 /**
  * Whose request this is, by what its service receives: the family id; or phone (for some texts the identity number) and
  * password, which are checked; or, for the form services alone, which get neither, the data themselves.
@@ -10,6 +13,7 @@ export function callerOf(header: Headers, data: Data, address: string): Account 
   const id = header.get('authorization')
   if (id) return accounts.find((account) => account.id === id)
 
+  if (byPhoneAlone.test(address)) return accountByPhone(header.get('PHONE') ?? '')
   const name = strDec(header.get('PHONE') ?? '')
   if (name) {
     const account = accountByPhone(name) ?? accounts.find(({ idcard }) => idcard === name)

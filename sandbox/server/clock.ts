@@ -47,7 +47,7 @@ export function asAt(moment: number, job: () => unknown) {
 
 /** Does something after a while, or at a click in the panel. */
 export function later(minutes: number, title: string, job: () => void, waits = () => true) {
-  put(title, minutes, { 现在: job }, waits)
+  decision(title, minutes, { 现在: job }, waits)
 }
 
 interface Review {
@@ -62,10 +62,11 @@ interface Review {
 
 /** Something that the staff of a unit looks at: it is approved after a while, or decided in the panel. */
 export function review({ title, approve, refuse, waits = () => true, minutes = 3 }: Review) {
-  put(title, minutes, { 通过: approve, 拒绝: refuse }, waits)
+  decision(title, minutes, { 通过: approve, 拒绝: refuse }, waits)
 }
 
-function put(title: string, minutes: number, choices: Pending['choices'], waits: () => boolean) {
+/** Something with several ends, each a button in the panel; the first comes by itself after a while. */
+export function decision(title: string, minutes: number, choices: Pending['choices'], waits = () => true) {
   pending.push({ id: ++clock.lastId, title, due: now().getTime() + minutes * minute, choices, waits })
 }
 

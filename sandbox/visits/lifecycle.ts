@@ -4,7 +4,7 @@ import { panelAction } from '../server/panelAction'
 import { linkedInmates } from '../world/links'
 import { type Account, accounts, familyOf } from '../world/people'
 import { unit } from '../world/units'
-import { balance, move } from '../world/wallet'
+import { balance, shift } from '../world/wallet'
 import { type Booking, bookings, isOpen, visitor } from './bookings'
 import { freePlaces, offeredDays, slots, timesLeft } from './places'
 
@@ -110,8 +110,7 @@ type DepositPurse = 'deposit' | 'frozen'
 
 function moveDeposit(booking: Booking, from: DepositPurse, to: DepositPurse, title: string) {
   const account = accounts.find(({ id }) => id === booking.creuser)!
-  move(account, from, -booking.depositAmount, title, booking.id)
-  move(account, to, booking.depositAmount, title, booking.id)
+  shift(account, from, to, booking.depositAmount, title, booking.id)
 }
 
 const unpaid = (account?: Account) => account && bookingsOf(account).find(waitsForDeposit)

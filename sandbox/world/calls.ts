@@ -5,7 +5,7 @@ import { state } from '../server/state'
 import { unitsOf } from './links'
 import type { Account } from './people'
 import { type Unit, unit } from './units'
-import { balance, move } from './wallet'
+import { balance, charge } from './wallet'
 
 /** A call that has ended. */
 export interface CallRecord {
@@ -64,7 +64,7 @@ export function recordCall(
     payStatus: purse || !seconds ? 1 : 0,
   }
   calls.unshift(call)
-  if (purse) move(account, purse, -call.fee, tariffs[type].title, call.id)
+  if (purse) charge(account, purse, call.fee, tariffs[type].title, call.id)
   return call
 }
 

@@ -1,4 +1,5 @@
 import { isIdCard } from '../../src/core/format/checks'
+import { refuse } from '../server/operations'
 import { registry } from '../server/registry'
 import { onFirstDay, state } from '../server/state'
 
@@ -128,6 +129,11 @@ export function inmateCalled(syoufk: string, name: string, number = `4400${100_0
 }
 
 export const accountByPhone = (phone: string) => accounts.find((account) => account.phone === phone)
+
+/** For a request that names a family by its id: nobody asks for another one. */
+export function mustBe(caller: Account, id: unknown) {
+  if (id !== caller.id) throw refuse('无权操作该账号')
+}
 
 /** The inmates an account is registered for, everywhere or at one unit. */
 export const inmatesOf = (account: Account, syoufk?: string) =>

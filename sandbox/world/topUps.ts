@@ -2,12 +2,10 @@ import { timeText } from '../server/clock'
 import { panelAction } from '../server/panelAction'
 import { state } from '../server/state'
 import type { Account } from './people'
-import { move } from './wallet'
-
-const purseNames = { video: '视讯账户', voice: '语音账户', letter: '信件账户' }
+import { move, type WalletPurse, walletNames } from './wallet'
 
 /** Yuan for each account. */
-export type Credits = Partial<Record<keyof typeof purseNames, number>>
+export type Credits = Partial<Record<WalletPurse, number>>
 
 export interface TopUp {
   id: string
@@ -50,7 +48,7 @@ export function noteTopUp(account: Account, credits: Credits, own: Partial<TopUp
 export function creditTopUp(account: Account, topUp: TopUp) {
   Object.assign(topUp, { status: 4, payTm: timeText() })
   for (const [purse, yuan] of Object.entries(topUp.credits) as [keyof Credits, number][]) {
-    if (yuan) move(account, purse, yuan, `${purseNames[purse]}充值`, topUp.id)
+    if (yuan) move(account, purse, yuan, `${walletNames[purse]}充值`, topUp.id)
   }
 }
 
