@@ -13,8 +13,6 @@ const safety = 'pages/myPackage/user_safe/user_safe'
 const tapRow = (app: App, name: string) => app.top.getByText(name, { exact: true }).click()
 const isAsked = (page: Page, text: string) =>
   expect(page.getByRole('dialog').filter({ hasText: text })).toBeVisible()
-const answer = (page: Page, name: string) =>
-  page.getByRole('dialog').getByRole('button', { name, exact: true }).click()
 
 /** Only a phone whose meeting module is signed in hears the call. */
 const isCalled = (app: App) =>
@@ -111,11 +109,11 @@ test('an old stored password is told, and after signing in again visits ring', a
   const tries = app.countRequests('/appLogin')
   await page.reload()
   await isAsked(page, '登录已失效')
-  await answer(page, '稍后')
+  await app.answer('稍后')
   await app.pass(3 * minute)
   await expect(app.top.getByText('登录已失效')).toBeVisible()
   await page.reload()
-  await answer(page, '重新登录')
+  await app.answer('重新登录')
   expect(tries).toHaveLength(1)
 
   await app.finishSignIn({ password: 'sunshine88' })
@@ -177,7 +175,7 @@ test('the face photo is changed as often as the server allows', async ({ app, pa
   await app.open(identity)
   await app.tap('更换')
   await isAsked(page, '是否确认更改人像照片')
-  await answer(page, '取消')
+  await app.answer('取消')
   await expect(page.getByRole('dialog')).toBeHidden()
   await app.isAt(identity)
 
@@ -222,26 +220,26 @@ test('money, visits and calls stand in the way of a log-off, one after the other
   await server.act('提现全部余额')
   await app.tap('申请注销')
   await isAsked(page, '您的账户余额正在提现中')
-  await answer(page, '取消')
+  await app.answer('取消')
 
   // The booking that waits for its review is decided by then, and the approved ones lie ahead.
   await app.pass(3 * minute)
   await app.tap('申请注销')
   await isAsked(page, '待审批的“视讯电话预约”')
-  await answer(page, '前往取消')
+  await app.answer('前往取消')
   await app.isAt('pages/meetingPackage/video_meeting/video_record')
   await app.back()
 
   await app.pass(4 * day)
   await app.tap('申请注销')
   await isAsked(page, '审核通过的“视讯电话预约”')
-  await answer(page, '取消')
+  await app.answer('取消')
   expect(applications).toHaveLength(0)
 
   await app.pass(2 * day)
   await app.tap('申请注销')
   await isAsked(page, '您确认提交申请注销Tamsel账户吗')
-  await answer(page, '确定')
+  await app.answer('确定')
   await expect(app.top.getByText('工作人员将在 10 个工作日内给您答复')).toBeVisible()
   await app.tap('我知道了')
   await tapRow(app, '注销账号')
@@ -270,7 +268,7 @@ test.describe('without money or visits', () => {
     const sent = app.countRequests('/accountCancel/apply')
     await server.weatherOnce('replyLost', 'reqAccountcancelApply')
     await app.tap('申请注销')
-    await answer(page, '确定')
+    await app.answer('确定')
     await expect(page.getByText('申请注销失败')).toBeVisible()
     await app.tap('申请注销')
     await expect(page.getByText('您的注销申请正在审核中')).toBeVisible()

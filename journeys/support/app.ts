@@ -55,6 +55,19 @@ export class App {
     return this.top.getByRole('button', { name, exact: true }).click()
   }
 
+  /** Taps the first row whose words begin like this pattern. */
+  tapRow(pattern: string) {
+    return this.top
+      .getByRole('button', { name: new RegExp(`^${pattern}`) })
+      .first()
+      .click()
+  }
+
+  /** Taps a button of the dialog or sheet that is open. */
+  answer(name: string) {
+    return this.page.getByRole('dialog').getByRole('button', { name, exact: true }).click()
+  }
+
   /** Draws a finger sideways, at the height `y` of the screen, through these places. */
   async drag(y: number, [first = 0, ...path]: number[]) {
     const finger = await this.page.context().newCDPSession(this.page)

@@ -1,4 +1,14 @@
-export { type Balances, moneyText, walletBalances } from './balances'
+export { default as BalanceHead } from './BalanceHead.vue'
+export {
+  type Balances,
+  balanceOf,
+  moneyText,
+  type SubAccount,
+  type SubBalances,
+  subAccounts,
+  walletBalances,
+} from './balances'
+export type { Bill } from './bills/bills'
 export {
   type CallPart,
   type CostInfo,

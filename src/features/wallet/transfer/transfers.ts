@@ -1,0 +1,45 @@
+import { addMoney, subtractMoney } from '@/core/format'
+import { sendOnce } from '@/core/sending'
+import { askResult, endpointTable } from '@/core/server'
+import type { Problem } from '@/ui'
+import { balanceOf, type SubAccount, type SubBalances, walletBalances } from '../balances'
+
+/** Where money can go from each account. */
+export const rangeObj: Record<SubAccount, readonly SubAccount[]> = {
+  VIDEO: ['LETTER', 'VOICE'],
+  VOICE: ['LETTER', 'VIDEO'],
+  LETTER: ['VOICE', 'VIDEO'],
+}
+
+export const transferProblems = (into: SubAccount | '', amount: string, outBalance: number): Problem[] => [
+  [!into, '请选择转入账户'],
+  [!amount, '请选择转入金额'],
+  [!/^(0|[1-9]\d*)(\.\d\d?)?$/.test(amount) || !Number(amount), '请输入正确的金额'],
+  [Number(amount) > outBalance, '转入金额不能大于转出账户余额'],
+]
+
+export interface Transfer {
+  outAccount: SubAccount
+  intoAccount: SubAccount
+  /** The amount, as typed. */
+  balance: string
+  before: SubBalances
+}
+
+/** The server keeps no record of a transfer that could be asked for: only the two balances tell of it. */
+export const accountTransfers = sendOnce<Transfer, true>({
+  name: 'sentAccountTransfer',
+
+  async send({ outAccount, intoAccount, balance }) {
+    await askResult(endpointTable.balanceTransfer, { outAccount, intoAccount, balance })
+    return true
+  },
+
+  async find({ outAccount, intoAccount, balance, before }) {
+    const now = await walletBalances()
+    const hasMoved =
+      balanceOf(now, outAccount) === subtractMoney(balanceOf(before, outAccount), balance) &&
+      balanceOf(now, intoAccount) === addMoney(balanceOf(before, intoAccount), balance)
+    return hasMoved ? [true] : []
+  },
+})

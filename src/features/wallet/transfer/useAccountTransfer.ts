@@ -1,0 +1,50 @@
+import { computed, reactive } from 'vue'
+import { showToast } from '@/core/notices'
+import { onShow } from '@/core/pages'
+import { useRecord } from '@/core/use'
+import { complain, useSending } from '@/ui'
+import { balanceOf, type SubAccount, subAccounts, walletBalances } from '../balances'
+import { accountTransfers, transferProblems } from './transfers'
+
+export function useAccountTransfer() {
+  const balances = useRecord(walletBalances)
+  onShow(() => balances.load())
+
+  const dialog = reactive({
+    isOpen: false,
+    out: 'VIDEO' as SubAccount,
+    into: '' as SubAccount | '',
+    amount: '',
+  })
+  const outBalance = computed(() => balanceOf(balances.record.value ?? {}, dialog.out))
+  const openDia = (out: SubAccount) => Object.assign(dialog, { isOpen: true, out, into: '', amount: '' })
+
+  /** The next transfer is told by the balances before it, so the old ones must not stand in for them. */
+  function finish() {
+    dialog.isOpen = false
+    balances.clear()
+    return balances.load()
+  }
+
+  const sending = useSending(accountTransfers, {
+    what: '转账',
+    otherwise: '连接超时，请稍后重试',
+    describe: (_, { balance, intoAccount }) => `转账成功，${balance}元已转入${subAccounts[intoAccount].name}`,
+    onMade() {
+      showToast('转账成功')
+      return finish()
+    },
+    onNotMade: () => balances.load(),
+  })
+
+  function confirm() {
+    const { isOpen, out, into, amount } = dialog
+    // A second tap may meet the dialog as it fades.
+    if (!isOpen) return
+    const before = balances.record.value
+    if (complain(...transferProblems(into, amount, outBalance.value)) || !into || !before) return
+    return sending.submit({ outAccount: out, intoAccount: into, balance: amount, before })
+  }
+
+  return { balances, dialog, outBalance, openDia, confirm, ...sending }
+}
