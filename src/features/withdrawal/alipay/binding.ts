@@ -1,0 +1,40 @@
+import { sendOnce } from '@/core/sending'
+import { accepted, type Endpoint, endpointTable, httpbd } from '@/core/server'
+import { store } from '@/core/store'
+import { askWalletService } from '../walletService'
+
+export interface AlipayBinding {
+  /** "1" bound, "0" not bound; anything else is neither. */
+  alipayStatus: string
+  logonId?: string
+}
+
+/** A family that has never bound anything has no record. */
+export const getBindingStatus = async (): Promise<AlipayBinding> =>
+  (await askWalletService<AlipayBinding>(endpointTable.getBindingStatus)) ?? { alipayStatus: '0' }
+
+export const unbindAlipay = () => askWalletService(endpointTable.saveOrUpdate, { alipayStatus: '0' })
+
+/** The two steps of an authorisation name the family by its number alone. */
+async function askByPhone<Result>(endpoint: Endpoint, data: object) {
+  const header = { 'Content-Type': 'application/json', SYS_SIGN: 'APP', PHONE: store.familyinfo.phone ?? '' }
+  return accepted(await httpbd<Result>(endpoint, data, { method: 'POST', header })).result
+}
+
+export const getAuthCode = (holder: Record<'name' | 'logonId' | 'idCard', string>) =>
+  askByPhone<{ verifyId: string; url: string }>(endpointTable.getAuthCode, holder)
+
+/** An authorisation serves once: sent again it would be refused, although the account is bound. */
+export const verifications = sendOnce<Record<'authCode' | 'verifyId' | 'logonId', string>, true>({
+  name: 'sentAlipayBinding',
+
+  async send({ authCode, verifyId }) {
+    await askByPhone(endpointTable.certVerify, { authCode, verifyId })
+    return true
+  },
+
+  async find({ logonId }) {
+    const bound = await getBindingStatus()
+    return bound.alipayStatus === '1' && bound.logonId === logonId ? [true] : []
+  },
+})
