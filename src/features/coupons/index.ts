@@ -1,0 +1,1 @@
+export { type Coupon, type CouponOrder, pickedCoupon, whyNotFor } from './pickRule'

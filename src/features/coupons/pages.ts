@@ -1,0 +1,12 @@
+import { definePages } from '@/core/pages'
+
+const held = (isInvited: boolean) => ({
+  screen: () => import('./held/CouponListPage.vue'),
+  props: { isInvited },
+})
+
+export default definePages({
+  'pages/myProperty/coupon': held(false),
+  'pages/myProperty/distribution_two/pullnew_coupons': held(true),
+  'pages/myProperty/couponCenter': () => import('./centre/CouponCentrePage.vue'),
+})
