@@ -1,0 +1,68 @@
+import { computed, ref } from 'vue'
+import { numFilter } from '@/core/format'
+import { onShow, replacePage } from '@/core/pages'
+import { isSince, sendOnce } from '@/core/sending'
+import { askResult, endpointTable } from '@/core/server'
+import { useRecord } from '@/core/use'
+import { complain, useSending } from '@/ui'
+import { getMyPartner, settlements } from '../income/income'
+
+const incomeTransfers = sendOnce<{ amount: number }, number>({
+  name: 'sentIncomeTransfer',
+  mayRecur: true,
+
+  async send({ amount }) {
+    await askResult(endpointTable.referralTransfer, { type: 1, amount })
+    return amount
+  },
+
+  find: async (sent) =>
+    (await settlements())
+      .filter(({ type, amount, cretime }) => type === 2 && amount === sent.amount && isSince(sent, cretime))
+      .map(({ amount }) => amount),
+})
+
+/** Nothing while transfers are under maintenance. */
+const getTransferSet = () =>
+  askResult<{ amount: number; tips?: string } | null>(endpointTable.getTransferSet, {
+    type: '1',
+    status: 'Y',
+  })
+
+export function useIncomeTransfer() {
+  const terms = useRecord(
+    async () => {
+      const [{ emailBalance: money }, setting] = await Promise.all([getMyPartner(), getTransferSet()])
+      return { money, setting }
+    },
+    { otherwise: '网络连接失败' },
+  )
+  onShow(() => terms.load())
+
+  const typed = ref('')
+  const placeholder = computed(() => `最多可转出${terms.record.value?.money}元`)
+
+  const sending = useSending(incomeTransfers, {
+    what: '转出',
+    otherwise: '网络连接失败',
+    describe: (_, { amount }) => `${numFilter(amount)}元收益已转入余额`,
+    onMade: (money) => replacePage('pages/myProperty/distribution/success', { money }),
+    onNotMade: () => terms.load(),
+  })
+
+  function transfer() {
+    const { money = 0, setting } = terms.record.value ?? {}
+    const amount = Number(typed.value)
+    const isWrong = complain(
+      [!setting, '系统维护中……'],
+      [amount > money, '您的余额不足，无法转出'],
+      [amount < Number(setting?.amount), setting?.tips || `最少转出${setting?.amount}元`],
+      [!amount, placeholder.value],
+    )
+    return isWrong || sending.submit({ amount })
+  }
+
+  const confirmKeys = () => complain([!Number(typed.value), placeholder.value]) || transfer()
+
+  return { terms, typed, placeholder, transfer, confirmKeys, ...sending }
+}
