@@ -33,7 +33,7 @@ interface HeldCoupon {
 
 export const couponKinds = state<CouponKind[]>('couponKinds', () => [])
 /** The newest first. */
-export const heldCoupons = state<HeldCoupon[]>('coupons', () => [])
+const heldCoupons = state<HeldCoupon[]>('coupons', () => [])
 
 const sceneDescs = {
   21: 'Quenlow信件、明信片和商品通用',

@@ -1,4 +1,4 @@
-import { accepted, askServer, messageOf } from '@/core/server'
+import { askResult, messageOf } from '@/core/server'
 import { isClosedOrder, type OrderStanding, orderKind, type PayData } from '@/features/payment'
 import { fetchBill } from './bills'
 import { endpoints } from './endpoints'
@@ -20,7 +20,7 @@ export const billOrders = orderKind<BillWish>({
     const wish = { callRecordsId: id, consumeMode: method === 'wechat' ? '2' : '1', orderType }
     return {
       code: id,
-      payData: accepted(await askServer<PayData | undefined>(endpoints.payCallOrder, wish)).result,
+      payData: await askResult<PayData | undefined>(endpoints.payCallOrder, wish),
     }
   },
 

@@ -1,5 +1,5 @@
 import { numFilter } from '@/core/format'
-import { accepted, askServer, bareRecord, endpointTable } from '@/core/server'
+import { askResult, askServer, bareRecord, endpointTable } from '@/core/server'
 import type { Facts } from '@/ui'
 
 interface BilledCall {
@@ -30,9 +30,7 @@ export interface CentreCall extends BilledCall {
 
 /** A record that names no call is no bill. */
 export async function fetchBill(callRecordsId?: string) {
-  const { result } = accepted(
-    await askServer<CallBill | null>(endpointTable.billDetail_new, { callRecordsId }),
-  )
+  const result = await askResult<CallBill | null>(endpointTable.billDetail_new, { callRecordsId })
   return result?.callRecordsId ? result : undefined
 }
 

@@ -1,4 +1,4 @@
-import { accepted, askServer, endpointTable } from '@/core/server'
+import { askResult, endpointTable } from '@/core/server'
 import { isClosedOrder, type OrderStanding, orderKind, type PayData } from '@/features/payment'
 import { endpoints } from './endpoints'
 
@@ -22,17 +22,18 @@ export const depositOrders = orderKind<DepositWish>({
   async place(wish, method) {
     const [endpoint, data] = request(wish)
     const payMode = method === 'wechat' ? '2' : '1'
-    const reply = await askServer<{ orderCode: string; payData?: PayData }>(endpoint, { ...data, payMode })
-    const { orderCode: code, payData } = accepted(reply).result
+    const { orderCode: code, payData } = await askResult<{ orderCode: string; payData?: PayData }>(endpoint, {
+      ...data,
+      payMode,
+    })
     return { code, payData }
   },
 
   async standing(orderCode) {
     try {
-      const { result } = accepted(
-        await askServer<{ payStatus: number; paySucTime?: string } | null>(endpointTable.billDetail_Deposit, {
-          orderCode,
-        }),
+      const result = await askResult<{ payStatus: number; paySucTime?: string } | null>(
+        endpointTable.billDetail_Deposit,
+        { orderCode },
       )
       return result
         ? { is: standings[result.payStatus] ?? 'unpaid', paidAt: result.paySucTime }

@@ -52,8 +52,11 @@ export function usePaymentInFlight<Wish>(kind: OrderKind<Wish>, status: StatusPa
 
 const polling = 2000
 
-/** How the order with the page's `id` stands; asked again while it is being settled, and whenever the page is shown. */
-export function useOrderStanding<Wish>(kind: OrderKind<Wish>) {
+/**
+ * How the order with the page's `id` stands, unless the page knows that already. It is asked again while it is being
+ * settled, and whenever the page is shown.
+ */
+export function useOrderStanding<Wish>(kind: OrderKind<Wish>, isOpen = () => true) {
   const cashier = createCashier(kind)
   /** Missing while the server is asked for the first time. */
   const standing = shallowRef<OrderStanding | { is: 'unanswered' }>()
@@ -88,7 +91,7 @@ export function useOrderStanding<Wish>(kind: OrderKind<Wish>) {
   onLoad((query) => {
     code = query.id ?? ''
   })
-  onShow(() => standing.value?.is !== 'paid' && askAbout())
+  onShow(() => isOpen() && standing.value?.is !== 'paid' && askAbout())
 
   return { standing, askAgain: () => askAbout(), held: cashier.held }
 }

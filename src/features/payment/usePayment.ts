@@ -4,7 +4,7 @@ import { onHide, onShow, useGoOn, useInSight } from '@/core/pages'
 import { messageOf } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction, useTimer } from '@/core/use'
-import { announce } from '@/ui'
+import { inform } from '@/ui'
 import { createCashier, type OrderKind, type ReadyOrder } from './cashier'
 import type { Order, PayMethod, PayOutcome } from './order'
 import { isInstalled, missingText, openByModule } from './payApps'
@@ -48,7 +48,7 @@ export function usePayment<Wish>(kind: OrderKind<Wish>, page: PayingPage<Wish>) 
     if (!isInSight()) {
       const isPaid = ['paid', 'earlierPaid', 'nothingDue'].includes(outcome.is)
       const msg = isPaid ? paidText : (isUnknown || outcome.is === 'settling') && unknownText
-      if (msg) void announce({ msg, cancelLabel: null, successLabel: '我知道了' })
+      if (msg) inform(msg)
     } else if (outcome.is === 'appMissing') showToast(missingText(outcome.order.method))
     else if (outcome.is === 'earlierSettling') showToast('上一笔订单还在支付中，请稍后再试')
     else if ('failure' in outcome) {

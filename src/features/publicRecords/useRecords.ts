@@ -1,6 +1,6 @@
 import { watch } from 'vue'
 import { onPullDownRefresh, onReachBottom } from '@/core/pages'
-import { askServer, endpointTable, tellFailure } from '@/core/server'
+import { askServer, endpointTable } from '@/core/server'
 import { store } from '@/core/store'
 import { usePagedList } from '@/core/use'
 import type { RecordKind } from './kinds'
@@ -28,22 +28,10 @@ export function useRecords({ action }: RecordKind) {
   const list = usePagedList(async (page) => {
     const [inmate] = store.perinfo
     if (!action || !inmate?.code || !store.familyinfo.id) return { rows: [], pageCount: 0 }
-    try {
-      return await find(action, inmate.code, page)
-    } catch (failure) {
-      tellFailure(failure, '连接超时，请稍后重试')
-      throw failure
-    }
-  })
+    return find(action, inmate.code, page)
+  }, '连接超时，请稍后重试')
 
-  watch(
-    () => store.familyinfo.id,
-    () => {
-      list.rows.value = []
-      void list.refresh()
-    },
-    { immediate: true },
-  )
+  watch(() => store.familyinfo.id, list.restart, { immediate: true })
   onPullDownRefresh(list.refresh)
   onReachBottom(list.more)
   return list

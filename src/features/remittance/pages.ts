@@ -5,7 +5,7 @@ export default definePages({
   'pages/remit-money/remit-money': () => import('./send/RemittancePage.vue'),
   'pages/remit-money/select_syou': () => import('./choose/RemitUnitPage.vue'),
   'pages/remit-money/select-peo': () => import('./choose/RecipientPage.vue'),
-  'pages/remit-money/success': () => import('./result/RemittanceResultPage.vue'),
+  'pages/remit-money/success': () => import('./RemittanceResultPage.vue'),
   'pages/remit-money/remit_banner_detail': () => import('@/ui/banners/BannerArticle.vue'),
   'pages/aiphone/payfor_detail': () => import('./RemittanceRecordPage.vue'),
 })

@@ -1,5 +1,5 @@
 import { showToast } from '@/core/notices'
-import { accepted, askServer, endpointTable } from '@/core/server'
+import { askResult, endpointTable } from '@/core/server'
 import { type LocalPhoto, type PhotoWish, pathToBase64 } from '@/platform/photos'
 import { type PickPhotos, type UploadPhoto, uploadDocument, withDocumentCamera } from '@/ui'
 
@@ -33,8 +33,7 @@ function asText(qualities: Record<PhotoWish['from'], number>, otherwise: string)
     })
     const fileName = `${Date.now()}_${10_000 + Math.floor(89_999 * Math.random())}.jpg`
     const sent = { base64File, type: 'file/AI', fileName }
-    return accepted(await askServer<{ absolutePath: string }>(endpointTable.uploadFilePhoto, sent)).result
-      .absolutePath
+    return (await askResult<{ absolutePath: string }>(endpointTable.uploadFilePhoto, sent)).absolutePath
   }
 
   return { pick, upload, otherwise }

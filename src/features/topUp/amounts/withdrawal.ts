@@ -1,28 +1,22 @@
 import { dateFormat } from '@/core/format'
-import { askServer, endpointTable, httpbd } from '@/core/server'
+import { endpointTable, httpbd } from '@/core/server'
 import { store } from '@/core/store'
 import type { Balances } from '@/features/wallet'
+import { type Allowance, getRemainTime } from '@/features/withdrawal'
 import type { DialogOptions } from '@/ui'
 
-export interface WithdrawalRule {
+export interface WithdrawalRule extends Allowance {
   isOpen: boolean
-  /** Both are set while the first top-up is too recent. */
-  firstTime?: unknown
-  first?: unknown
-  /** How many are left in an interval of `totalDays`, of which `lastDays` have passed. */
-  remainTimes?: number
-  totalDays?: number
-  lastDays?: number
 }
 
 export async function fetchWithdrawalRule(): Promise<WithdrawalRule> {
   const { id = '' } = store.familyinfo
   const header = { 'Content-Type': 'application/json', SYS_SIGN: 'app', ACCESSTOKEN: id }
-  const [setting, stage] = await Promise.all([
+  const [setting, allowance] = await Promise.all([
     httpbd<{ status: string }[] | null>(endpointTable.ifAccountSet, {}, { method: 'POST', header }),
-    askServer<Omit<WithdrawalRule, 'isOpen'>>(endpointTable.getRemainTime, { userId: id }, { by: 'httpbd' }),
+    getRemainTime(),
   ])
-  return { isOpen: (setting.result?.[0]?.status ?? 'N') !== 'N', ...(stage.status === 1 && stage.result) }
+  return { isOpen: (setting.result?.[0]?.status ?? 'N') !== 'N', ...allowance }
 }
 
 const notice = (msg: string) => ({ msg, cancelLabel: null, successLabel: '确定' })

@@ -32,7 +32,7 @@ interface BillItem {
 }
 
 /** Lengths come in seconds, and every other number is money. */
-export function billFact({ billKey: label, billValue: value }: BillItem) {
+function billFact({ billKey: label, billValue: value }: BillItem) {
   if (label.includes('时长')) {
     const seconds = Number(value)
     return { label, value: `${Math.trunc(seconds / 60)}分${seconds % 60}秒`, isAlert: true }

@@ -12,6 +12,9 @@ export interface Allowance extends SubBalances {
   remainTimes?: number
   totalDays?: number
   lastDays?: number
+  /** Both are set while the first top-up is too recent. */
+  firstTime?: unknown
+  first?: unknown
 }
 
 export const getRemainTime = async () =>

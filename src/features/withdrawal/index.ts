@@ -1,0 +1,1 @@
+export { type Allowance, getRemainTime } from './apply/withdrawals'
