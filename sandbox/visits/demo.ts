@@ -2,7 +2,7 @@ import { link } from '../world/links'
 import { addInmate, addRelative, demoAccount } from '../world/people'
 import { topUp } from '../world/topUps'
 
-// At a rehabilitation centre, with too little money for a call.
+// At a rehabilitation centre, with too little money for a call, and one relative more than may come at once.
 demoAccount(
   { id: 'family-4', phone: '13800138003', name: '李桂英', idcard: '440106196511230041' },
   (mother) => {
@@ -14,6 +14,16 @@ demoAccount(
       area: '二大队',
     })
     addRelative(son, '父母', mother)
+    const others = [
+      ['父母', '李德明', '440106196309150012'],
+      ['配偶', '黄丽', '440106199604120027'],
+      ['子女', '李小雨', '440106201805090024'],
+      ['兄弟姐妹', '李芳', '440106199202170046'],
+      ['兄弟姐妹', '李刚', '440106199811030019'],
+      ['(外)祖父母', '周秀英', '440106194207080022'],
+    ] as const
+    for (const [at, [relation, name, idcard]] of others.entries())
+      addRelative(son, relation, { name, idcard, phone: `1380013802${at}` })
     link(mother, son.syoufk)
     topUp(mother, { video: 3 })
   },

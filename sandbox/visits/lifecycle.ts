@@ -2,8 +2,9 @@ import { later, now, review, timeText } from '../server/clock'
 import { type Data, refuse } from '../server/operations'
 import { panelAction } from '../server/panelAction'
 import { linkedInmates } from '../world/links'
+import { writeMessage } from '../world/messages'
 import { type Account, accounts, familyOf } from '../world/people'
-import { unit } from '../world/units'
+import { type Unit, unit } from '../world/units'
 import { balance, shift } from '../world/wallet'
 import { type Booking, bookings, isOpen, visitor } from './bookings'
 import { freePlaces, offeredDays, slots, timesLeft } from './places'
@@ -14,10 +15,16 @@ const hoursBefore = 2
 const hoursLeft = ({ appointdate }: Booking) =>
   (Date.parse(`${appointdate.replace(' ', 'T')}:00+08:00`) - now().getTime()) / 3_600_000
 
-/** The bookings of an account, the newest first, as they stand now. */
-export function bookingsOf(account: Account) {
+/** The bookings of an account, the newest first, as they stand now: all, or those at one type of unit. */
+export function bookingsOf(account: Account, type?: Unit['type']) {
   for (const one of bookings) if (one.status === 'W' && hoursLeft(one) < 0) one.status = 'O'
-  return bookings.filter((one) => one.creuser === account.id)
+  return bookings.filter((one) => one.creuser === account.id && (!type || unit(one.syoufk).type === type))
+}
+
+export function bookingOf(account: Account, id: string) {
+  const found = bookingsOf(account).find((one) => one.id === id)
+  if (!found) throw refuse('未查询到该预约')
+  return found
 }
 
 /** An approved booking that can no longer be cancelled. */
@@ -73,12 +80,18 @@ export function book(account: Account, wish: Data): Booking {
 }
 
 function startReview(booking: Booking) {
+  const { creuser, perinfoname, appointdate } = booking
+  const visit = `${perinfoname}的视讯电话预约 ${appointdate}`
   review({
-    title: `${booking.perinfoname}的视讯电话预约 ${booking.appointdate}`,
-    approve: () => {
+    title: visit,
+    approve() {
       booking.status = 'Y'
+      writeMessage(creuser, '预约已通过', `${visit} 已通过审核。\n请在预约时间前十分钟保持手机畅通。`)
     },
-    refuse: () => close(booking, 'N', { result: '该时段无法安排，请改约其他时间。' }),
+    refuse() {
+      close(booking, 'N', { result: '该时段无法安排，请改约其他时间。' })
+      writeMessage(creuser, '预约未通过', `${visit} 未通过审核。\n${booking.result}`)
+    },
     waits: () => booking.status === 'W',
   })
 }

@@ -28,12 +28,16 @@ export const offeredDays = () =>
 
 const paused = state<string[]>('pausedUnits', () => [])
 
+/** Slots, by their start, that other families have filled. */
+const filled = state<string[]>('filledSlots', () => [])
+
 /** Whether a unit takes bookings at this moment. */
 export const isTaking = (syoufk: string) => !paused.includes(syoufk)
 
 /** Places that are still free at a unit in one slot of one day. */
 export function freePlaces(syoufk: string, day: string, slot: string) {
   const start = `${day} ${slot.slice(0, 5)}`
+  if (filled.includes(start)) return 0
   const all = places[(slots.indexOf(slot) + Number(day.slice(-2))) % places.length]!
   const taken = bookings.filter(
     (one) => one.syoufk === syoufk && one.appointdate === start && isOpen(one),
@@ -49,6 +53,12 @@ export function timesLeft(percode: string) {
   )
   return Math.max(0, monthlyTimes - made.length)
 }
+
+panelAction('首日已约满', () => {
+  const day = offeredDays()[0]
+  filled.push(...slots.map((slot) => `${day} ${slot.slice(0, 5)}`))
+  return `${day}的名额已被其他家庭约满`
+})
 
 panelAction('监狱暂停或恢复预约', () => {
   const open = units.filter(({ type, syoufk }) => type === 'JIANYU' && isTaking(syoufk))

@@ -32,11 +32,16 @@ const visitRow = (inmate: Inmate) => ({
   video_meeting_limit: unit(inmate.syoufk).callerJoins ? 'on' : 'off',
 })
 
-function slotTable({ data }: Call) {
+export const inmateRows = ({ data, caller }: Call) =>
+  ok({ rows: linkedInmates(caller, data.syoufk).map(visitRow) })
+
+export const slotTable = needs('syoufk phone creuser percode', ({ data }) => {
   const days = offeredDays()
   const rows = slots.map((slot) => [slot, ...days.map((day) => freePlaces(data.syoufk, day, slot))])
   return ok({ rows: [days, ...rows] })
-}
+})
+
+export const bookingFields = 'syoufk percode perinfoname appointdate creuser family followman note='
 
 export default operations({
   hasOpenTime: needs('syoufk', ({ data }) => {
@@ -46,9 +51,7 @@ export default operations({
       : ok({ status: 0, message: `${name}当前不在预约时间内，请稍后再试` })
   }),
 
-  reqAiphoneSelectfamilyinfo: needs('syoufk type', ({ data, caller }) =>
-    ok({ rows: linkedInmates(caller, data.syoufk).map(visitRow) }),
-  ),
+  reqAiphoneSelectfamilyinfo: needs('syoufk type', inmateRows),
 
   reqGetUseBindSyouByphone: needs('phone', ({ caller }) =>
     ok(
@@ -78,9 +81,6 @@ export default operations({
     })
   },
 
-  reqAiphoneSelecttimerpc: needs('syoufk phone creuser percode', slotTable),
-  reqAiphoneAddaiphoneappoint: needs(
-    'syoufk percode perinfoname appointdate creuser family followman note=',
-    ({ data, caller }) => ok(book(caller, data)),
-  ),
+  reqAiphoneSelecttimerpc: slotTable,
+  reqAiphoneAddaiphoneappoint: needs(bookingFields, ({ data, caller }) => ok(book(caller, data))),
 })

@@ -60,7 +60,7 @@ export default operations({
     ),
   ),
 
-  aiphoneQuerySyou: needs('mapid|filter latitude longitude type syoutype', ({ data }) => {
+  aiphoneQuerySyou: needs('mapid|filter= latitude longitude type syoutype', ({ data }) => {
     const wish = { mapId: data.mapid, text: data.filter, types: [data.syoutype], services: [data.type] }
     return ok({ rows: near(data, wish).map(({ syoufk, ...row }) => ({ ...row, syouid: syoufk })) })
   }),

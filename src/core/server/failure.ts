@@ -35,6 +35,10 @@ export function onThisPage<Result>(request: Promise<Result>) {
   )
 }
 
+/** For a request whose failure is told in the app's own words, whatever the server says. */
+export const failingWith = <Result>(message: string, request: Promise<Result>) =>
+  onThisPage(request.catch(() => Promise.reject<Result>({ message } satisfies Failure)))
+
 /** Says why a request failed, on the page that asked; what people have left ends quietly. */
 export function tellFailure(failure: unknown, otherwise: string) {
   const page = askedOn.get(failure as object) ?? pageInSight()

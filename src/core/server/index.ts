@@ -6,7 +6,7 @@ export { bareRecord } from './bare'
 export { strDec, strEnc } from './cipher'
 export { serverMonth, serverNow, serverToday } from './clock'
 export { endpointTable, olderTable } from './endpoints'
-export { isRefusal, messageOf, onThisPage, tellFailure } from './failure'
+export { failingWith, isRefusal, messageOf, onThisPage, tellFailure } from './failure'
 export { accepted } from './member'
 export type * from './records'
 export {

@@ -1,3 +1,4 @@
+export { centresWithPhone } from './centres'
 export { nearUnitsOfType } from './chooser/searches'
 export { chosenUnit } from './chosenUnit'
 export { linkedUnits, paysByDeposit, wantsDeposit } from './linked'

@@ -18,6 +18,8 @@ export interface CostInfo extends CallPart {
   balance: number
   /** The fee after a discount. */
   videoAmount?: number | string
+  /** What is still to pay of it. */
+  oweAmount?: number | string
   payMode?: string
   /** 0 while it is not paid. */
   payStatus?: number
@@ -37,12 +39,8 @@ export async function fetchCostInfo(wish: object) {
   return result ?? undefined
 }
 
-/** Nothing when no call is owed, or when nobody could say. */
-export const latestCharge = () =>
-  fetchCostInfo({ pattern: 'platform' }).catch((failure) => {
-    console.warn('The latest call charge is not known', failure)
-    return undefined
-  })
+/** Nothing when no call is owed. */
+export const latestCharge = () => fetchCostInfo({ pattern: 'platform' })
 
 export const discountOf = ({ consumeAcount = 0, videoAmount }: CostInfo) =>
   subtractMoney(consumeAcount, videoAmount ?? consumeAcount)

@@ -9,6 +9,7 @@ export {
   walletBalances,
 } from './balances'
 export type { Bill } from './bills/bills'
+export { default as YearFilter } from './bills/YearFilter.vue'
 export {
   type CallPart,
   type CostInfo,
@@ -20,7 +21,9 @@ export {
 export { default as DepositRow } from './DepositRow.vue'
 export { type DepositAccount, depositAccount } from './depositAccount'
 export { awaitsDeposit, depositSecondsLeft, isWorthPaying, timeLeftText } from './depositWindow'
+export { default as PayReminder } from './PayReminder.vue'
 export type { Purse } from './purses'
+export { depositWanted, owedDeposit, payIntoDeposit, type Reminder, unpaidCall } from './reminders'
 export { serviceTip, withPrice } from './serviceTips'
 export { default as UnpaidCallNotice } from './UnpaidCallNotice.vue'
 export { useCallMoney } from './useCallMoney'

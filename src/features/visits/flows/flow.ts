@@ -2,7 +2,8 @@ import type { Route } from '@/core/pages'
 import type { Sent } from '@/core/sending'
 import type { AppointmentRecord, OpenedUnit } from '@/core/server'
 import type { Inmate, Visitor } from '@/core/store'
-import type { Reminder } from '../PayReminder.vue'
+import type { UnitSearch, UnitWish } from '@/features/units'
+import type { Reminder } from '@/features/wallet'
 import type { Place, RecordKind } from '../records/kinds'
 import type { SlotTable } from '../time/slotTable'
 
@@ -14,15 +15,6 @@ export interface InmateRow {
   familyinfo?: Visitor[]
   /** "on": the signed-in member takes the call. */
   video_meeting_limit?: string
-}
-
-/** By province or by a part of the name. */
-export interface UnitWish {
-  latitude: string | number
-  longitude: string | number
-  type: string
-  mapId?: string
-  filter?: string
 }
 
 /** Where, for whom and with whom a visit is booked. */
@@ -53,15 +45,20 @@ export interface VisitFlow {
   /** What the person inside is called. */
   person: string
   steps: readonly string[]
-  pages: Readonly<Record<'inmate' | 'family' | 'time', Route>>
+  pages: Readonly<Record<'unit' | 'inmate' | 'family' | 'time', Route>>
 
-  findUnits(wish: UnitWish): Promise<OpenedUnit[]>
+  /** Strict rules are those in force, and come with a wait, a tick and the family's debts; otherwise the first text. */
+  rules: { bar: string; type: string; isStrict: boolean }
+
+  /** `service` is what the page's opener has named. */
+  findUnits(wish: UnitWish, service: string): Promise<OpenedUnit[]>
+  unitList?: Pick<UnitSearch<OpenedUnit>, 'emptiesList' | 'failure'>
   /** False when the unit cannot be booked now; the family has been told why. */
-  admits(unit: OpenedUnit): Promise<boolean>
+  admits?(unit: OpenedUnit): Promise<boolean>
 
   findInmates(syoufk: string): Promise<InmateRow[]>
   /** What has to be paid before a further booking at this unit. */
-  findDebt(syoufk: string): Promise<Reminder | undefined>
+  findDebt?(syoufk: string): Promise<Reminder | undefined>
 
   /** Otherwise the family stands in the server's order. */
   putsCallerFirst: boolean
@@ -72,6 +69,9 @@ export interface VisitFlow {
   noFamily: string
 
   findSlots(party: Party): Promise<SlotTable>
+  /** Whether the places that are left are told, and whether the calendar's arrows also choose a day. */
+  calendar: { countsPlaces: boolean; choosesByMonth: boolean }
+  afterRefusal: { closesSheet: boolean; reloadsSlots: boolean }
   /** The heading above the family, and what is said of a refusal for which the server has no words. */
   confirmation: { family: string; refused: string }
   /** Fails with the reply that refuses; answers nothing when the reply leaves open whether it was accepted. */

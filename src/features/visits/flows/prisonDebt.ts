@@ -2,8 +2,7 @@ import { numFilter } from '@/core/format'
 import { openPage } from '@/core/pages'
 import { api, askServer, endpointTable } from '@/core/server'
 import { store } from '@/core/store'
-import { depositAccount, isWorthPaying } from '@/features/wallet'
-import type { Reminder } from '../PayReminder.vue'
+import { depositAccount, depositWanted, isWorthPaying, type Reminder } from '@/features/wallet'
 
 /** What a prison wants paid before it takes another booking, by the way its calls are paid. */
 export async function findDebt(syoufk: string) {
@@ -21,8 +20,7 @@ async function unpaidDeposit(): Promise<Reminder | undefined> {
   const first = waiting.find(isWorthPaying)
   return (
     first && {
-      title: '押金待支付提醒',
-      lines: [`您预约${first.perinfoname}的视讯电话已预约成功，押金待支付，请立即支付，支付后才可再次预约`],
+      ...depositWanted(first.perinfoname),
       button: '立即支付',
       pay: () => openPage('pages/meetingPackage/video_meeting/video_detail', { recordId: first.id }),
     }

@@ -4,14 +4,15 @@ import { onLoad, openPage, useGoOn } from '@/core/pages'
 import { tellFailure } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction, useRecord } from '@/core/use'
+import type { Reminder } from '@/features/wallet'
 import type { InmateRow, VisitFlow } from '../flows/flow'
-import type { Reminder } from '../PayReminder.vue'
 import { keepInmate } from './keepInmate'
 
 const waiting = { title: '加载中...' }
 
 export function useInmateStep(flow: VisitFlow) {
   const { syoufk } = store
+  const { findDebt } = flow
   const inmates = useRecord(() => flow.findInmates(syoufk), {
     otherwise: '未查询到相关人员信息',
     waiting,
@@ -25,7 +26,7 @@ export function useInmateStep(flow: VisitFlow) {
     const row = chosen.value
     if (!row) return showToast(`请选择${flow.person}`)
     try {
-      debt.value = await whileLoading(() => flow.findDebt(syoufk), waiting)
+      debt.value = findDebt && (await whileLoading(() => findDebt(syoufk), waiting))
     } catch (failure) {
       return tellFailure(failure, '网络连接失败，请稍后重试')
     }

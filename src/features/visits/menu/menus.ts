@@ -1,4 +1,5 @@
 import type { Route } from '@/core/pages'
+import { type Centre, centres } from '../centres'
 import type { Place } from '../records/kinds'
 
 interface Entry {
@@ -14,7 +15,7 @@ export interface Menu {
   article: Route
   guide: Place
   /** Where the service is opened depends on whether the family has a unit already. */
-  opening: Entry & { withUnit: Place; withoutUnit: Place }
+  opening: Entry & { withUnit: Place; withoutUnit: Place; failure: string }
   booking: Entry & { place: Place }
   records: Entry & { place: Place }
 }
@@ -29,6 +30,7 @@ const prison: Menu = {
     text: '帮助服刑人员家属，提供视讯电话功能',
     withUnit: ['pages/aiphone/open_aiphone', { title: '视讯电话', meetingType: 2 }],
     withoutUnit: ['pages/aiphone/aiphone', { title: '开通视讯电话', meetingType: 2 }],
+    failure: '获取绑定亲情电话单位失败',
   },
   booking: {
     title: '视讯电话预约',
@@ -42,5 +44,33 @@ const prison: Menu = {
   },
 }
 
-export const menus = { prison }
+const centreMenu = ({ person, folder, phoneFolder }: Centre, failure: string): Menu => ({
+  title: '视讯探视预约',
+  column: 'tsBannerColumn',
+  article: `${folder}/meeting_banner_detail`,
+  guide: ['pages/xieyi/book_phone/book_phone'],
+  opening: {
+    title: '开通视讯探视',
+    text: `帮助${person}家属，提供视讯探视功能`,
+    withUnit: [`${phoneFolder}/open_aiphone`, { title: '视讯探视' }],
+    withoutUnit: [`${phoneFolder}/aiphone`, { title: '开通视讯探视' }],
+    failure,
+  },
+  booking: {
+    title: '视讯探视预约',
+    text: `帮助${person}家属，提供视讯探视预约`,
+    place: [`${folder}/meeting_know`],
+  },
+  records: {
+    title: '视讯探视预约记录',
+    text: '在线查询视讯探视预约记录',
+    place: [`${folder}/meeting_record`],
+  },
+})
+
+export const menus = {
+  prison,
+  rehabilitation: centreMenu(centres.rehabilitation, prison.opening.failure),
+  detention: centreMenu(centres.detention, '网络连接失败'),
+}
 export type MenuName = keyof typeof menus

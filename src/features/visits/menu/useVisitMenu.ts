@@ -24,7 +24,7 @@ export function useVisitMenu(menu: Menu) {
       try {
         await whileLoading(findUnits)
       } catch (failure) {
-        return tellFailure(failure, '获取绑定亲情电话单位失败')
+        return tellFailure(failure, menu.opening.failure)
       }
     }
     const { withUnit, withoutUnit } = menu.opening

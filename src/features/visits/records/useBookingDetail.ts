@@ -37,13 +37,13 @@ export function useBookingDetail(kind: RecordKind) {
     if (outcome.is === 'done') {
       isCancelled.value = true
       booking.value = { ...before, status: 'Q' }
-      events.emit('update', { state: before.status })
+      events.emit('update', { state: kind.cancelling.keepsTab ? before.status : 'Q' })
     }
     // Where the line is down, a second failure would only cover what has just been said.
     if (outcome.is !== 'unclear') void goOn(loaded.retry)
   })
 
-  onLoad(({ recordId = '' }) => loaded.load(recordId))
+  onLoad((query) => loaded.load(query[kind.idName] ?? ''))
   onUnload(() => events.emit('update', { state: status.value }))
 
   return { loaded, windows, secondsLeft, status, canCancel, isCancelled, cancel, busy }

@@ -50,10 +50,10 @@ export function useBookingList(kind: RecordKind) {
     void choose(isStatus(state) ? state : status.value)
   })
 
-  onLoad(() => refresh())
+  if (!kind.isRenewed) onLoad(() => refresh())
   onShow(() => {
     listens = true
-    if (rows.value.some(windows.awaits)) void refresh()
+    if (kind.isRenewed || rows.value.some(windows.awaits)) void refresh()
   })
   onPullDownRefresh(refresh)
   onReachBottom(list.more)

@@ -1,19 +1,21 @@
 import { type Ref, ref, watch } from 'vue'
+import { showToast } from '@/core/notices'
 import { replacePage } from '@/core/pages'
 import { store } from '@/core/store'
+import type { LoadedRecord } from '@/core/use'
 import { useSending } from '@/ui'
 import { type FlowName, flows } from '../flows'
 import type { Party } from '../flows/flow'
 import { bookingNews } from './bookingNews'
 import { bookingSending, type FlowWish } from './sentBooking'
-import { type Choice, startOf } from './slotTable'
+import { type Choice, type SlotTable, startOf } from './slotTable'
 
 /** Sends a booking once, and leads on to what became of it. */
 export function useBookingSubmission(
   kind: FlowName,
   { syoufk, inmate, family, followman }: Party,
   choice: Readonly<Ref<Choice>>,
-  refresh: () => Promise<void>,
+  offer: LoadedRecord<SlotTable>,
 ) {
   const flow = flows[kind]
   const isConfirming = ref(false)
@@ -33,16 +35,27 @@ export function useBookingSubmission(
   const { submit, findOut, busy, isUnclear, isSearching } = useSending(bookingSending, {
     ...bookingNews,
     otherwise: flow.confirmation.refused,
-    // In place of this page, so that nobody comes back to a booking that is made.
-    onMade: (booking) => replacePage(...flow.resultOf(booking)),
+    onMade(booking) {
+      store.selectfamilyInfo = []
+      store.selectfollowman = []
+      // In place of this page, so that nobody comes back to a booking that is made.
+      return replacePage(...flow.resultOf(booking))
+    },
     onNotMade() {
-      isConfirming.value = false
-      return refresh()
+      const { closesSheet, reloadsSlots } = flow.afterRefusal
+      if (closesSheet) isConfirming.value = false
+      if (reloadsSlots || !offer.record.value) void offer.retry()
     },
   })
   watch([isSearching, isUnclear], () => {
     isConfirming.value = false
   })
 
-  return { isConfirming, isUnclear, busy, findOut, submit: () => submit(wish()) }
+  /** A sheet that has stayed open after a refusal may have lost its slot, too. */
+  const withSlot = (step: () => unknown) => () => (choice.value.slot ? step() : showToast('请选择预约时间段'))
+  const confirm = withSlot(() => {
+    isConfirming.value = true
+  })
+
+  return { isConfirming, isUnclear, busy, confirm, findOut, submit: withSlot(() => submit(wish())) }
 }

@@ -4,7 +4,7 @@ import { onLoad, openPage, useGoOn } from '@/core/pages'
 import type { OpenedUnit } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction } from '@/core/use'
-import { searchPosition, type UnitSearch } from '@/features/units'
+import type { UnitSearch } from '@/features/units'
 import type { VisitFlow } from '../flows/flow'
 
 /** The unit at which a visit is to be booked. */
@@ -15,17 +15,14 @@ export function useUnitStep(flow: VisitFlow) {
     type = query.type ?? ''
   })
 
-  const search: UnitSearch<OpenedUnit> = {
-    find: ({ mapId, text }) =>
-      flow.findUnits({ ...searchPosition(), type, ...(mapId ? { mapId } : { filter: text }) }),
-  }
+  const search: UnitSearch<OpenedUnit> = { ...flow.unitList, find: (wish) => flow.findUnits(wish, type) }
 
   const goOn = useGoOn()
   const { run: next } = useAction(async () => {
     const unit = chosen.value
     if (!unit) return showToast('请选择一个单位')
     store.syoufk = unit.syouid
-    if (await flow.admits(unit)) await goOn(() => openPage(flow.pages.inmate))
+    if (!flow.admits || (await flow.admits(unit))) await goOn(() => openPage(flow.pages.inmate))
   })
 
   return { search, chosen, next }
