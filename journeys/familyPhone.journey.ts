@@ -103,7 +103,7 @@ test.describe('the account’s page', () => {
     await rows.last().click()
     await shows(app, '3分0秒', '用户余额', '交易成功')
 
-    const riqi = (await server.look('calls')).pop().startTm.slice(0, 7)
+    const riqi = (await server.look('calls'))[10].startTm.slice(0, 7)
     await server.weatherOnce('lost', 'billListrq')
     await app.open('pages/detention/visit/pbill', { riqi })
     await app.tap('加载失败，点击重试')

@@ -11,9 +11,15 @@ function listed<Row>(rows: Row[], { current, size }: Data) {
   return ok(data, { page: { total: count, pages: pageCount } })
 }
 
-const callRow = (account: Account, { id, type, syoufk, startTm, callLen }: CallRecord) => ({
+/** A list is of the month `startTm`, or of the year `startTime`. */
+const isAsked = (time: string, { startTm, startTime }: Data) => time.startsWith(startTm || startTime || '')
+
+const callRow = (account: Account, { id, type, syoufk, startTm, callLen, fee, payStatus }: CallRecord) => ({
   id,
   type,
+  consumeAcount: fee,
+  videoAmount: fee,
+  payStatus,
   alias: unit(syoufk).name,
   name: linkedInmates(account, syoufk)[0]?.name ?? '',
   startTm: startTm.replace(' ', 'T'),
@@ -37,7 +43,7 @@ function ownTopUp(account: Account, id: string) {
 export default operations({
   billListrq: needs('current size', ({ caller, data }) => {
     const isWanted = ({ startTm, type }: CallRecord) =>
-      startTm.startsWith(data.startTm ?? '') && type === Number(data.type ?? type)
+      isAsked(startTm, data) && type === Number(data.type ?? type)
     return listed(
       callsOf(caller)
         .filter(isWanted)
@@ -49,7 +55,7 @@ export default operations({
   getPaycheckrq: needs('current size', ({ caller, data }) =>
     listed(
       topUpsOf(caller)
-        .filter(({ createTm }) => createTm.startsWith(data.startTm ?? ''))
+        .filter(({ createTm }) => isAsked(createTm, data))
         .map(topUpRow),
       data,
     ),

@@ -38,6 +38,10 @@ export const settings = {
   filingSite: env.VITE_FILING_SITE || 'https://beian.miit.gov.cn/',
   /** Stands in the empty search box of the centres' lists. */
   exampleUnit: env.VITE_EXAMPLE_UNIT || '例如：城东',
+  /** The system message that is shown when its page is opened without one. */
+  defaultMessageId: env.VITE_DEFAULT_MESSAGE_ID || '',
+  /** The page of the web that developers try out in the app. */
+  testPage: env.VITE_TEST_PAGE || '',
   /** Where the web page for calls has each minute deducted, and in whose name. */
   billingServer: required('VITE_BILLING_SERVER', '/server/8543'),
   billingIdcard: required('VITE_BILLING_IDCARD', '440106196803120028'),

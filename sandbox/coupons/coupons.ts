@@ -42,7 +42,7 @@ const sceneDescs = {
   24: '仅限家信服务使用',
 }
 
-const kindOf = (couponId: string) => couponKinds.find(({ id }) => id === couponId)!
+export const kindOf = (couponId: string) => couponKinds.find(({ id }) => id === couponId)!
 const statusOf = ({ order, validTime }: HeldCoupon) => (order ? 'Y' : validTime < dayText() ? 'O' : 'N')
 
 export const couponsOf = ({ id }: Account) =>

@@ -3,6 +3,7 @@ import { decision, timeText } from '../server/clock'
 import { needs, ok, operations, page, refuse } from '../server/operations'
 import { state } from '../server/state'
 import { callsOf } from '../world/calls'
+import { writeMessage } from '../world/messages'
 import type { Account } from '../world/people'
 import { amountOf, centsOf, type Entry, entriesOf, move, shift } from '../world/wallet'
 
@@ -82,10 +83,12 @@ export function applyForRefund(account: Account, amount: number) {
   const bringBack = (status: Refund['status'], message: string) => () => {
     Object.assign(own, { status, message })
     shift(account, 'refunding', 'deposit', amount, '押金退款退回', id)
+    writeMessage(account.id, '押金退款未完成', `您申请的${amount}元押金退款未完成。\n${message}`)
   }
   function arrive() {
     own.status = 'REFUNDED'
     move(account, 'refunding', -amount, '押金退款到账', id)
+    writeMessage(account.id, '押金退款已到账', `${amount}元押金已退回您的支付账户。`)
   }
   const title = `${account.name}退押金${amount}元`
   decision(title, 2, {

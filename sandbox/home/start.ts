@@ -2,20 +2,20 @@ import { needs, ok, operations } from '../server/operations'
 import { panelAction } from '../server/panelAction'
 import { state } from '../server/state'
 import { addCodeLists } from '../world/codes'
+import { messagesOf } from '../world/messages'
 import type { Account } from '../world/people'
 
 interface Unread {
   news: number
   commentNum: number
   likeNum: number
-  systemNum: number
 }
-/** What each account has not read yet. */
-export const unread = state<Record<string, Unread>>('unread', () => ({
-  'family-1': { news: 1, commentNum: 0, likeNum: 1, systemNum: 1 },
+/** What each account has not read yet in the community. */
+const unread = state<Record<string, Unread>>('unread', () => ({
+  'family-1': { news: 1, commentNum: 0, likeNum: 1 },
 }))
 const unreadOf = ({ id }: Account) => {
-  unread[id] ??= { news: 0, commentNum: 0, likeNum: 0, systemNum: 0 }
+  unread[id] ??= { news: 0, commentNum: 0, likeNum: 0 }
   return unread[id]
 }
 
@@ -35,7 +35,8 @@ export default operations({
   cm_hotNewsCount: needs('communityUserId', ({ caller }) => ok(unreadOf(caller).news)),
   messageCount({ caller }) {
     const { news: _, ...counts } = unreadOf(caller)
-    return ok(counts)
+    const msgData = messagesOf(caller.id).filter(({ isRead }) => !isRead)
+    return ok({ ...counts, systemNum: msgData.length, msgData })
   },
 })
 

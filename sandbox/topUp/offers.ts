@@ -1,4 +1,6 @@
 import { type Data, needs, ok, operations, refuse } from '../server/operations'
+import { state } from '../server/state'
+import { callsOf } from '../world/calls'
 import { type Order, orderKind, payDataFor } from '../world/orders'
 import type { Account } from '../world/people'
 import { type Credits, creditTopUp, noteTopUp, topUps } from '../world/topUps'
@@ -61,6 +63,9 @@ const least = 5
 /** What the usual amount credits for video; who owes more is offered the dearest one alone. */
 const usualCredit = 40
 
+/** The families that are told when their balance is low; the others only when it is below zero. */
+export const watchedBalances = state<string[]>('watchedBalances', () => [])
+
 export default operations({
   getBalanceList_new: ({ data }) => offered(parValues, data),
   getBalanceList_push: ({ data }) => offered(pushedOffers, data),
@@ -68,10 +73,13 @@ export default operations({
 
   insufficientBalance({ caller }) {
     const video = balance(caller, 'video')
-    const accountType = [video < least && 'VIDEO', balance(caller, 'voice') < 0 && 'VOICE'].filter(Boolean)
+    const isLow = video < (watchedBalances.includes(caller.id) ? least : 0)
+    const accountType = [isLow && 'VIDEO', balance(caller, 'voice') < 0 && 'VOICE'].filter(Boolean)
     return ok({
       msg: accountType.length ? '您的账户余额不足，请及时充值' : '',
       accountType,
+      callRecords: callsOf(caller).length,
+      showPop: 1,
       videoAccountMin: -video > usualCredit ? -video : 0,
       audioAccountMin: 0,
     })

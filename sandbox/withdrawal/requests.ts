@@ -2,6 +2,7 @@ import { readServerTime } from '../../src/core/format/dates'
 import { decision, now, timeText } from '../server/clock'
 import { needs, ok, operations, page, refuse } from '../server/operations'
 import { state } from '../server/state'
+import { writeMessage } from '../world/messages'
 import { type Account, mustBe } from '../world/people'
 import {
   amountOf,
@@ -53,10 +54,12 @@ export function withdraw(account: Account, purse: WalletPurse, amount: number) {
   const bringBack = (status: Withdrawal['status'], note: string) => () => {
     Object.assign(own, { status, note })
     shift(account, 'withdrawing', purse, amount, '提现退回', id)
+    writeMessage(account.id, '提现未完成', `您申请提现的${amount}元已退回${walletNames[purse]}。\n${note}`)
   }
   function arrive() {
     own.status = 'A'
     move(account, 'withdrawing', -amount, '提现到账', id)
+    writeMessage(account.id, '提现已到账', `${amount}元已转入您的支付宝账户。`)
   }
   const title = `${account.name || account.phone}提现${amount}元`
   decision(title, 2, {

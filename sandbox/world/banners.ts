@@ -1,5 +1,5 @@
 import { now, timeText } from '../server/clock'
-import { type Data, needs, ok, operations } from '../server/operations'
+import { type Call, type Data, needs, ok, operations } from '../server/operations'
 import { registry } from '../server/registry'
 import { state } from '../server/state'
 import { picture } from './files'
@@ -16,9 +16,10 @@ interface Banner {
   leadsTo?: string
   /** What a tap opens otherwise, one paragraph a line. */
   article?: string
-  /** Its picture, as wide as home or as high as a phone; without either, the title is drawn. */
+  /** Its picture: as wide as home, as high as a phone, or for over home. Without any, the title is drawn. */
   wide?: Scene
   poster?: Scene
+  panel?: Scene
 }
 
 const banners = registry<Banner>('banner')
@@ -26,27 +27,38 @@ const banners = registry<Banner>('banner')
 /** Banners by their ids, for the columns of any page: some pages have no other way in. */
 export const addBanners = banners.addAll
 
-function pictureOf({ title, wide, poster }: Banner, server: string) {
+const ownBanners = registry<(call: Call) => object[]>('type of own banners')
+
+/** Rows that are chosen for each family, by the type that the app asks for. */
+export const addOwnBanners = ownBanners.add
+
+function pictureOf({ title, wide, poster, panel }: Banner, server: string) {
+  if (panel) return scene(server, 'panel', panel)
   if (poster) return scene(server, 'poster', poster)
   return wide ? scene(server, 'banner', wide) : picture(server, title)
 }
 
 const last = 1000
 
-const column = (name: string, server: string) =>
+export function bannerRow(id: string, server: string) {
+  const banner = banners.get(id)!
+  return {
+    id,
+    title: banner.title,
+    way: banner.leadsTo ? 'direct' : 'text',
+    details: banner.leadsTo ?? '',
+    path: pictureOf(banner, server),
+    status: 'Y',
+    show: '1',
+  }
+}
+
+export const bannerColumn = (name: string, server: string) =>
   banners
     .entries()
     .filter(([, { columns }]) => columns.includes(name))
     .sort(([, a], [, b]) => (a.rank ?? last) - (b.rank ?? last))
-    .map(([id, banner]) => ({
-      id,
-      title: banner.title,
-      way: banner.leadsTo ? 'direct' : 'text',
-      details: banner.leadsTo ?? '',
-      path: pictureOf(banner, server),
-      status: 'Y',
-      show: '1',
-    }))
+    .map(([id]) => bannerRow(id, server))
 
 /** The services answer with a list, which is empty where there is no article. */
 function articles(id: string) {
@@ -69,16 +81,18 @@ const note = ({ bannerId }: Data, by: string) => {
 export default operations({
   getBannerList: needs('paramToken show', ({ data, server }) =>
     ok({
-      data: column(data.paramToken, server),
+      data: bannerColumn(data.paramToken, server),
       ...(data.isNeedCurrentTime && { currentTime: now().getTime() }),
     }),
   ),
   appGetAdvertisingBannerList: needs('paramToken source show', ({ data, server }) =>
-    ok({ data: column(data.paramToken, server) }),
+    ok({ data: bannerColumn(data.paramToken, server) }),
   ),
   home_banner: needs('param_token', ({ data, server }) =>
-    ok(column(data.param_token, server).map(({ id, path }) => ({ id, path }))),
+    ok(bannerColumn(data.param_token, server).map(({ id, path }) => ({ id, path }))),
   ),
+
+  getMyBanner: needs('type', (call) => ok({ date: ownBanners.get(call.data.type)?.(call) ?? [] })),
 
   home_bannerdetail: needs('id', ({ data }) => ok(articles(data.id))),
   getPopUpBannerList: needs('id', ({ data }) =>

@@ -68,6 +68,10 @@ export function recordCall(
   return call
 }
 
+/** A video call that ends now and has cost so many yuan. */
+export const spendOnCall = (account: Account, syoufk: string, yuan: number) =>
+  recordCall(account, syoufk, Math.round((yuan / tariffs[1].yuanAMinute) * 60))
+
 /** What is left, by now, of the money that a call is paid from; below zero the family owes it. */
 function leftAfter(account: Account, call: CallRecord) {
   const purse = purseOf(call)
@@ -122,8 +126,7 @@ panelAction('通话欠费', ({ account }) => {
   if (!linked) return '请先用已关联单位的账号登录'
   if (owedCall(account)) return `${account.name}已有一笔通话费未付`
   const purse = purseOf({ payMode: linked.payMode, type: 1 })
-  const talkFor = (yuan: number) =>
-    recordCall(account, linked.syoufk, Math.round((yuan / tariffs[1].yuanAMinute) * 60))
+  const talkFor = (yuan: number) => spendOnCall(account, linked.syoufk, yuan)
   // An earlier call has used up what there was.
   if (purse && balance(account, purse) > 0) talkFor(balance(account, purse))
   talkFor(3.5)

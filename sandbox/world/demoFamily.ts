@@ -8,13 +8,15 @@ import { noteTopUp, topUp } from './topUps'
 /** The family that everybody tries first. Features give it records of their own by these ids. */
 export const demoFamily = { id: 'family-1', inmate: '4401000123', syoufk: 'jy-qingshan' }
 
-/** Calls and top-ups of this month and the last, which leave 50 yuan for video, 20 for voice and 15 for letters. */
-function phoneForTwoMonths(mother: Account) {
+/** Calls and top-ups of this month, the last, and some of an earlier year. They leave 50 yuan for video, 20 for voice and 15 for letters. */
+function phoneSoFar(mother: Account) {
   const today = Number(dayText().slice(8))
   /** On a day of this month, but today at the latest; 0 is the last day of the month before. */
   const on = (day: number, job: () => unknown) =>
     asAt(now().getTime() - Math.max(0, today - day) * 24 * 3600_000, job)
 
+  on(-400, () => topUp(mother, { video: 10 }))
+  for (const day of [-399, -390]) on(day, () => recordCall(mother, demoFamily.syoufk, 300))
   on(-24, () => noteTopUp(mother, { video: 47, voice: 3 }, { status: 2 }))
   on(-23, () => topUp(mother, { video: 47, voice: 3 }))
   for (let day = -22; day < 0; day++) on(day, () => recordCall(mother, demoFamily.syoufk, 120))
@@ -42,6 +44,6 @@ demoAccount(
     addRelative(son, '配偶', { name: '周婷', idcard: '440106199109090022', phone: '13800138011' })
     addRelative(son, '兄弟姐妹', { name: '李静', idcard: '440106199403030049', phone: '13800138012' })
     link(mother, syoufk)
-    phoneForTwoMonths(mother)
+    phoneSoFar(mother)
   },
 )

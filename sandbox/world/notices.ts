@@ -10,7 +10,7 @@ interface Notice {
 }
 
 const rules = registry<Notice>('kind of rules')
-const announcements = registry<Notice & { daysAgo: number }>('announcement')
+const announcements = registry<Notice & { daysAgo: number; leadsTo?: string }>('announcement')
 const tips = registry<Notice>('tip')
 const serviceTips = registry<string>('service tip')
 const notes = registry<string>('payment note')
@@ -44,7 +44,8 @@ export default operations({
     const wanted = announcements
       .entries()
       .filter(([id]) => !data.id || id === data.id)
-      .map(([id, one]) => row(id, one, one.daysAgo))
+      .map(([id, one]) => ({ ...row(id, one, one.daysAgo), url: one.leadsTo }))
+      .map((one) => ({ ...one, starttime: one.cretime, status: 'Y', way: one.url ? 'direct' : 'text' }))
       .sort((a, b) => b.cretime.localeCompare(a.cretime))
     const { pageCount, ...rows } = page(wanted, data)
     return ok({ ...rows, pageSize: pageCount })

@@ -56,11 +56,33 @@ function poster({ lines, note = '', picture, look = 'sky' }: Scene) {
   return frame(750, 1624, colours, circle + placed(picture, 55, 590, 640, 520) + text.join('') + below)
 }
 
-const kinds = { banner, poster }
+/** For what lies over the middle of home. */
+function panel({ lines, note = '', picture, look = 'sky' }: Scene) {
+  const colours = looks[look]
+  const middle = 'text-anchor="middle"'
+  const top = 190 - lines.length * 35
+  const text = lines.map((line, at) =>
+    words(line, 290, top + at * 70, 54, colours.text, `${middle} font-weight="700"`),
+  )
+  const below = words(note, 290, top + lines.length * 70 - 6, 30, colours.note, middle)
+  const circle = '<circle cx="290" cy="505" r="205" fill="#fff" opacity=".55"/>'
+  return frame(580, 760, colours, circle + placed(picture, 70, 330, 440, 356) + text.join('') + below)
+}
 
-/** Draws a picture in the manner of the app's own and gives the address under which it is served. */
-export function scene(server: string, kind: keyof typeof kinds, own: Scene) {
-  const id = `${kind}-${own.lines.join('')}.svg`
-  files[id] ??= { type: 'image/svg+xml', base64: Buffer.from(kinds[kind](own)).toString('base64') }
+const kinds = { banner, poster, panel }
+
+function served(server: string, name: string, drawing: () => string) {
+  const id = `${name}.svg`
+  files[id] ??= { type: 'image/svg+xml', base64: Buffer.from(drawing()).toString('base64') }
   return `${server}files/${encodeURIComponent(id)}`
 }
+
+/** Draws a picture in the manner of the app's own and gives the address under which it is served. */
+export const scene = (server: string, kind: keyof typeof kinds, own: Scene) =>
+  served(server, `${kind}-${own.lines.join('')}`, () => kinds[kind](own))
+
+export const envelopeGround = (server: string) =>
+  served(server, 'envelope', () => {
+    const flap = '<path d="M0 0h580v400Q290 560 0 400z" fill="#d63c32"/>'
+    return frame(580, 760, { ...looks.blue, from: '#c9322b', to: '#b3261f' }, flap)
+  })

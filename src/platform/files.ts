@@ -4,6 +4,13 @@ import { Media } from '@capacitor-community/media'
 import { onPhone } from './device'
 import { fetchBytes, nativeStandstill, type OnDownload } from './download'
 
+/** Escaped letters in a name would be read as other letters when the page asks for the file. */
+const nameFor = (url: string) =>
+  `${Date.now()}-${url
+    .replace(/[?#].*/, '')
+    .replace(/.*\//, '')
+    .replace(/[^\w.-]/g, '')}`
+
 /** Keeps a file of the network in the phone's temporary storage and gives its address there. */
 export async function downloadFile(url: string, onDownload?: OnDownload): Promise<string> {
   if (!onPhone) return URL.createObjectURL(await fetchBytes(url, onDownload))
@@ -11,15 +18,9 @@ export async function downloadFile(url: string, onDownload?: OnDownload): Promis
     if (progress.url === url) onDownload?.(progress.bytes, Math.max(0, progress.contentLength))
   })
   try {
-    // Escaped letters in a name would be read as other letters when the page asks for the file.
-    const name = url
-      .replace(/[?#].*/, '')
-      .replace(/.*\//, '')
-      .replace(/[^\w.-]/g, '')
-    const path = `${Date.now()}-${name}`
     const file = await Filesystem.downloadFile({
       url,
-      path,
+      path: nameFor(url),
       directory: Directory.Cache,
       progress: !!onDownload,
       ...nativeStandstill,
@@ -33,6 +34,21 @@ export async function downloadFile(url: string, onDownload?: OnDownload): Promis
 
 /** Native parts of the app read files, not the addresses under which the page shows them. */
 export const filePath = (address: string) => decodeURI(address).replace(/^.*\/_capacitor_file_/, '')
+
+/** Keeps for good what was downloaded from `url`, and tells where it lies, as the phone's file manager would. */
+export async function saveFile(downloaded: string, url: string) {
+  const name = nameFor(url)
+  if (!onPhone) {
+    saveAs(downloaded, name)
+    return `下载/${name}`
+  }
+  const { uri } = await Filesystem.copy({
+    from: filePath(downloaded),
+    to: name,
+    toDirectory: Directory.External,
+  })
+  return uri.replace(/^.*?(?=\/Android\/data\/|\/Documents\/)/, '内部存储')
+}
 
 const albumName = 'Tamsel'
 

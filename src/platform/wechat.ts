@@ -1,5 +1,7 @@
 import { type WechatShare, wxModule } from './vendors'
 
+export type WechatScene = WechatShare['scene']
+
 /** Hands a card, a link or a picture to WeChat. Fails when nothing was shared. */
 export const shareToWechat = (share: WechatShare) => wxModule.share(share)
 

@@ -73,7 +73,8 @@ export const fields = {
   qdpop: reset(true),
   sx_xy: keptForOwner(true),
   phoneAgree: keptForOwner<string | undefined>(undefined),
-  methodtx: reset<Record<string, number>>({}),
+  /** By marketing pop-up: the date on which it was shown last; from earlier versions only the day of the month. */
+  methodtx: reset<Record<string, string | number>>({}),
   isRemind_pay: reset(''),
   redEnveBool: kept(true),
   weatherData: reset<Row[]>([]),

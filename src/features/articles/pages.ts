@@ -1,8 +1,15 @@
 import { definePages } from '@/core/pages'
+import { settings } from '@/settings'
 import { agreementPage } from '@/ui/screens/agreementPage'
 
 /** What to know before each kind of booking, by the name that its menu gives. */
 const bookingNotes: Record<string, number> = { shixun: 10, xc: 11, long: 14, long_ls: 40 }
+
+/** Pushes may name these routes, which have nothing to show: people can at least go back. */
+const barAlone = (title: string) => ({
+  screen: () => import('@/ui/bars/NavigationBar.vue'),
+  props: { title, isBack: true },
+})
 
 export default definePages({
   'pages/xieyi/useragr/useragr': agreementPage({ bar: 'Tamsel平台服务协议', type: 1 }),
@@ -27,4 +34,7 @@ export default definePages({
   'pages/index/banner_detail': () => import('@/ui/banners/BannerArticle.vue'),
   'pages/index/richtext': () => import('./AdvertPage.vue'),
   'pages/index/wangye': () => import('./WebPage.vue'),
+  'pages/advertise/advertise': { screen: () => import('./WebPage.vue'), props: { src: settings.testPage } },
+  'pages/policeBridge/index': barAlone('dav'),
+  'pages/home/redenvelope/envelope': barAlone('红包弹框'),
 })

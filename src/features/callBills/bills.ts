@@ -13,7 +13,7 @@ interface BilledCall {
 /** The order that charges one call. */
 export interface CallBill extends BilledCall {
   callRecordsId?: string
-  /** An index of `states`. */
+  /** An index of `billStates`. */
   payStatus?: number
   /** What it costs, also once it is paid. */
   oweAmount?: number | string
@@ -40,9 +40,18 @@ export const fetchCentreCall = (id = '') =>
     'startTm',
   )
 
-const states = ['待付款', '交易成功', '交易取消', '已过期', '已退款', '退款中', '支付失败', '支付中']
+export const billStates = [
+  '待付款',
+  '交易成功',
+  '交易取消',
+  '已过期',
+  '已退款',
+  '退款中',
+  '支付失败',
+  '支付中',
+]
 const payWays = ['', '支付宝', '微信', '银联', '用户余额', '服刑人员余额', '押金账户']
-const billTypes = ['', '视频通话', '亲情电话【语音通道】', '', '亲情电话【视讯通道】']
+export const billTypes = ['', '视频通话', '亲情电话【语音通道】', '', '亲情电话【视讯通道】']
 const centreTypes = ['', '视频通话', '语音通话']
 
 export const canBePaid = ({ payStatus = -1 }: CallBill) => [0, 6, 7].includes(payStatus)
@@ -71,7 +80,7 @@ export function billFacts(bill: CallBill): Facts {
     !isOpen && { label: '支付方式', value: payWays[consumeMode] },
     !isOpen && paySucTime && { label: '支付时间', value: paySucTime },
     tradeNo && { label: '订单号', value: tradeNo },
-    { label: '状态', value: states[payStatus] },
+    { label: '状态', value: billStates[payStatus] },
   ]
 }
 

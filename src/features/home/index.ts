@@ -1,4 +1,4 @@
-export { countMessages, joinCommunity } from './account/community'
+export { countMessages, joinCommunity, unreadCounts } from './account/community'
 export { keepVideoTelephone } from './account/facts'
 export { useShopTaps } from './account/mailService'
 export { prepareAccounts } from './account/prepare'

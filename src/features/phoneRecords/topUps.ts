@@ -35,7 +35,7 @@ export const fetchCentreTopUp = (id: string) =>
 const paid = 4
 const refunded = 6
 const listStates = ['未付款', '待付款', '充值失败', '待付款', '充值成功', '等待退款']
-const detailStates = ['', '未知状态', '付款失败', '待付款', '已付款', '退款中', '已退款', '退款失败']
+export const paymentStates = ['', '未知状态', '付款失败', '待付款', '已付款', '退款中', '已退款', '退款失败']
 const payWays = ['', '微信', '支付宝', '银联', '微信', '罪犯余额']
 const centrePayWays = ['', '', '支付宝', '银联', '微信']
 
@@ -53,7 +53,7 @@ export function topUpFigure({ actual, status }: TopUpRecord, isPrison: boolean) 
 
 export function topUpDetail(topUp: TopUpRecord) {
   const { actual, amount, status, rechargeType, createTm, merOrderId, refundAmount, refundTime } = topUp
-  const state = named(detailStates, status)
+  const state = named(paymentStates, status)
   const isAlert = Number(status) === refunded
   const facts: Facts = [
     { label: '面值', value: numFilter(amount) },
@@ -79,7 +79,7 @@ export function centreTopUpDetail(
   ]
   return {
     amount: spent(actual),
-    state: Number(status) === paid ? '交易成功' : named(detailStates, status),
+    state: Number(status) === paid ? '交易成功' : named(paymentStates, status),
     facts,
   }
 }

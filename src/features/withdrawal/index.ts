@@ -1,1 +1,2 @@
 export { type Allowance, getRemainTime } from './apply/withdrawals'
+export { type WithdrawalRecord, wordsOfWithdrawal } from './records/withdrawalRecords'

@@ -94,7 +94,14 @@ async function enter(call: object, report: (message: unknown) => void) {
   })
 }
 
-/** A remote visit has no room. */
+/** A visit that is running has a room, which whoever is signed in can join without being called. */
+async function enterVisit(call: Texts, report: (message: unknown) => void) {
+  const isCalled = call.flag === '1'
+  if (!isCalled && visitor && !ringing) ringing = { type: 'visit', meetingId: call.meetingId }
+  return enter(call, report)
+}
+
+/** A remote visit names no `home`. */
 const isRinging = ({ home = '' }: { home?: string }) => !isTalking && home === (ringing?.home ?? '')
 
 const views = new Map<string, VideoView>()
@@ -135,7 +142,7 @@ export const meetingPlugin: MeetingPluginHalf = {
     reportVisit = report
     setTimeout(() => report({ msg: 'loginSuccess' }), 300)
   },
-  enterMeeting: enter,
+  enterMeeting: (call, report) => enterVisit(call as Texts, report),
   enterMeeting2: enter,
   enterMeeting3: enter,
   async rejectCall(call) {

@@ -3,4 +3,10 @@ export { default as BannerSwipe } from './BannerSwipe.vue'
 export { type BannerItem, fetchBanners } from './banner'
 export { countClick, recordClick, startVisit } from './clicks'
 export { type BannerPlace, bannerPlaces } from './places'
-export { openMiniProgram, openNamedMiniProgram, openOfficialAccount, tapBanner } from './tapBanner'
+export {
+  openAddress,
+  openMiniProgram,
+  openNamedMiniProgram,
+  openOfficialAccount,
+  tapBanner,
+} from './tapBanner'

@@ -13,9 +13,15 @@ export function tapBanner(banner: BannerItem, place: BannerPlace): boolean {
   if (place.record) recordClick(banner.id, place.record)
   const target = targetOf(banner, place)
   if (target === 'miniProgram') openMiniProgram()
-  else if (target && 'path' in target) openPath(target.path) || showToast('该功能暂未开放')
+  else if (target && 'path' in target) openAddress(target.path)
   else if (target) void openPage(target.route, target.query)
   return Boolean(target)
+}
+
+/** Where the server leads: to a page of the app when it begins with "/", otherwise to one of the web. */
+export function openAddress(address: string) {
+  if (!address.startsWith('/')) void openPage('pages/index/wangye', { src: address })
+  else if (!openPath(address)) showToast('该功能暂未开放')
 }
 
 /** The service's own mini program, for those who have WeChat. */

@@ -23,6 +23,8 @@ export interface ArticleFrame<Shown extends Article = Article> {
   leave?: () => unknown
   /** Shown when there is no text. */
   empty?: string
+  /** Said of a failure for which the server has no words. */
+  otherwise?: string
   isRefreshable?: boolean
   /** What leads on takes no taps while the text is on its way. */
   masks?: boolean

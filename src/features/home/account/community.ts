@@ -17,6 +17,16 @@ interface MessageCounts {
   commentNum: number
   likeNum: number
   systemNum: number
+  /** The system's messages, the newest first. */
+  msgData?: { title: string; cretime?: string }[]
+}
+
+/** What the family has not read yet, by kind. */
+export async function unreadCounts() {
+  const { communityUserId } = store.userinfo
+  const news = await httpJk<number>(endpointTable.cm_hotNewsCount, { communityUserId })
+  const { result } = await askServer<MessageCounts>(endpointTable.messageCount)
+  return { ...result, newsNum: Number(news.result) }
 }
 
 /** Unread messages of all kinds, as the badge of the my tab tells them. Without an answer the badge stays. */
@@ -24,11 +34,9 @@ export async function countMessages() {
   const { communityUserId, accState } = store.userinfo
   if (!communityUserId || !accState) return setTabBarCount()
   try {
-    const news = await httpJk<number>(endpointTable.cm_hotNewsCount, { communityUserId })
-    const { result } = await askServer<MessageCounts>(endpointTable.messageCount)
+    const { newsNum, commentNum, likeNum, systemNum } = await unreadCounts()
     if (communityUserId !== store.userinfo.communityUserId) return
-    const { commentNum, likeNum, systemNum } = result
-    setTabBarCount({ text: Number(news.result) + commentNum + likeNum + systemNum })
+    setTabBarCount({ text: newsNum + commentNum + likeNum + systemNum })
   } catch (failure) {
     console.warn('The unread messages could not be counted', failure)
   }

@@ -1,6 +1,6 @@
-import { computed, ref, watch } from 'vue'
+import { computed, ref, shallowRef, watch } from 'vue'
 import { onPullDownRefresh, onShow } from '@/core/pages'
-import { api, tellFailure } from '@/core/server'
+import { api, type LinkedUnit, tellFailure } from '@/core/server'
 import { store } from '@/core/store'
 import { latestOnly } from '@/core/use'
 import { linkedUnits } from '@/features/units'
@@ -13,11 +13,12 @@ import { missing } from './facts'
 /** What home knows about the family and keeps for the pages behind it. */
 export function useAccount() {
   /** Each is unknown until the server has answered. */
-  const hasUnits = ref<boolean>()
+  const units = shallowRef<LinkedUnit[]>()
+  const hasUnits = computed(() => units.value && units.value.length > 0)
   const hasApplied = ref<boolean>()
 
-  const lookForUnits = latestOnly(linkedUnits, (units) => {
-    hasUnits.value = units.length > 0
+  const lookForUnits = latestOnly(linkedUnits, (linked) => {
+    units.value = linked
   })
   const lookForApplications = latestOnly(
     (creuser: string) => api.familyphone.get_family_verify_list({ creuser }),
@@ -34,7 +35,7 @@ export function useAccount() {
   watch(
     () => store.familyinfo.id,
     (id) => {
-      hasUnits.value = undefined
+      units.value = undefined
       hasApplied.value = undefined
       if (id) void keepCityName()
     },
@@ -64,5 +65,5 @@ export function useAccount() {
       meeting: store.ywlogin,
     }),
   )
-  return { card }
+  return { card, units }
 }

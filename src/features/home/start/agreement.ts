@@ -16,7 +16,6 @@ export const acceptAgreement = (type: 'aiphone' | 'yconline') =>
 /** Without this agreement nobody is called, so whoever refuses it is signed out. */
 export async function askAgreement(ask: Ask) {
   const hasAgreed = await ask(questions.agreement)
-  store.qdpop = true
   if (!hasAgreed) {
     signOut()
     return openPage('pages/login/login')

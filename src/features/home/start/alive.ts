@@ -1,4 +1,11 @@
-import { topRoute } from '@/core/pages'
+import { onUnload, topRoute } from '@/core/pages'
+
+/** Ends with the page. */
+export function usePageLife() {
+  const life = new AbortController()
+  onUnload(() => life.abort())
+  return life.signal
+}
 
 /** Behind an `await` of it nothing runs once the page is gone. */
 export const alive = <T>(page: AbortSignal, work: T | Promise<T>) =>

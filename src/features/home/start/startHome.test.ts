@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
 import { events } from '@/core/events'
 import { globalData, store } from '@/core/store'
-import { type HomeSteps, startHome } from './startHome'
+import { type Arrival, type HomeSteps, type LaterSteps, startHome } from './startHome'
 
 const names = [
   'showAdvert',
@@ -21,7 +21,7 @@ let done: string[]
 let page: AbortController
 
 /** Every step notes its name and is over at once, unless told otherwise. */
-function start(own: Partial<HomeSteps> = {}, isPromoting = false) {
+function start(own: Partial<Record<(typeof names)[number], () => unknown>> = {}, arrival?: Arrival) {
   const steps = names.map((name) => {
     const step = () => {
       done.push(name)
@@ -29,7 +29,8 @@ function start(own: Partial<HomeSteps> = {}, isPromoting = false) {
     }
     return [name, step]
   })
-  return startHome(Object.fromEntries(steps) as HomeSteps, page.signal, isPromoting)
+  const all = Object.fromEntries(steps) as HomeSteps & LaterSteps
+  return startHome(all, Promise.resolve(all), page.signal, arrival)
 }
 
 beforeEach(() => {
@@ -67,13 +68,6 @@ describe('what a start shows', () => {
       ['openScreen', ...reminders],
     ],
     [
-      'with an agreement to be accepted',
-      () => {
-        store.familyinfo.phoneAgree = 'N'
-      },
-      ['showAdvert', 'openScreen', ...reminders, 'askAgreement'],
-    ],
-    [
       'after an update, without a community account',
       () => {
         globalData.versionName = '1.0'
@@ -92,8 +86,21 @@ describe('what a start shows', () => {
   }
 })
 
+test('pop-ups wait until the agreement is answered, and a call keeps them away', async () => {
+  store.familyinfo.phoneAgree = 'N'
+  await start({ askAgreement: () => new Promise((over) => setTimeout(over, 9000)) })
+  expect(done).toEqual(['showAdvert', 'openScreen', 'askAgreement', ...reminders])
+  await vi.runAllTimersAsync()
+  expect(done.slice(-2)).toEqual(['remindOfBalance', 'showMarketing'])
+
+  store.familyinfo.phoneAgree = 'Y'
+  done = []
+  await start({}, { pop: 'yes' })
+  expect(done).toEqual(['showAdvert', 'openScreen', ...reminders])
+})
+
 test('promotions come first, and a step may be the last one', async () => {
-  await start({ checkUnpaidCall: () => 'end' }, true)
+  await start({ checkUnpaidCall: () => 'end' }, { ppointmenting: 'true' })
   expect(done).toEqual([
     'showAdvert',
     'openScreen',
@@ -117,7 +124,6 @@ test('the main screen waits for the advert, and pushes wait for the main screen'
 })
 
 test('nothing follows once the page is gone', async () => {
-  store.familyinfo.phoneAgree = 'N'
   void start({ showOfficialAccounts: () => new Promise((over) => setTimeout(over, 500)) })
   await vi.advanceTimersByTimeAsync(0)
   page.abort()

@@ -11,42 +11,67 @@ export interface HomeSteps {
   showFirstPictures: Step
   openScreen: Step
   askAgreement: Step
-  showPromotions: Step
-  showOfficialAccounts: Step
-  checkUnpaidCall: Step
-  remindOfBalance: Step
   offerRestart: Step
-  showMarketing: Step
   joinCommunity: Step
 }
 
+/** Each is over when the server has answered; none waits until what it shows is closed. */
+export interface LaterSteps {
+  showPromotions(column: string): unknown
+  showOfficialAccounts: Step
+  checkUnpaidCall: Step
+  remindOfBalance: Step
+  /** While the restart is asked about, nothing is offered. */
+  showMarketing(isRestartAsked: () => boolean): unknown
+}
+
+/** What the flow that has led home tells it. */
+export type Arrival = Partial<Record<'pop' | 'adverting' | 'ppointmenting', string>>
+
 /** Long enough that home has settled before a push opens its page. */
 const settling = 2400
-const beforeAgreement = 1000
 
 /** What a family sees one after the other when home opens. It ends with the page. */
-export async function startHome(home: HomeSteps, page: AbortSignal, isPromoting = false) {
+export async function startHome(
+  home: HomeSteps,
+  laterSteps: Promise<LaterSteps>,
+  page: AbortSignal,
+  { pop, adverting, ppointmenting }: Arrival = {},
+) {
   const over = (step: Step) => alive(page, step())
-  const ends = async (step: Step) => (await over(step)) === 'end'
   const mustAgree = () => store.familyinfo.phoneAgree === 'N'
+
+  let isRestartAsked = false
+
+  async function offerRestart() {
+    isRestartAsked = true
+    await home.offerRestart()
+    isRestartAsked = false
+  }
+
+  async function showMarketing() {
+    if (store.qdpop && pop !== 'yes')
+      await over(async () => (await laterSteps).showMarketing(() => isRestartAsked))
+    store.qdpop = true
+  }
 
   if (store.qdpop && store.advertFlag) await over(home.showAdvert)
   if (store.leadingFlag) await over(home.showFirstPictures)
   home.openScreen()
   void alive(page, wait(settling)).then(() => events.emit('pushMessage'))
-  if (mustAgree() && store.sx_xy) void alive(page, wait(beforeAgreement)).then(home.askAgreement)
+  if (mustAgree() && store.sx_xy) void over(home.askAgreement).then(showMarketing)
 
-  if (isPromoting && (await ends(home.showPromotions))) return
   if (!store.familyinfo.id) return
-  for (const step of [home.showOfficialAccounts, home.checkUnpaidCall, home.remindOfBalance]) {
-    if (await ends(step)) return
+  const isAgreed = !mustAgree()
+  const later = await alive(page, laterSteps)
+  const column = adverting ? 'identificationSuccess' : ppointmenting && 'videoAppointmentsEnd'
+  if (column) await over(() => later.showPromotions(column))
+  for (const step of [later.showOfficialAccounts, later.checkUnpaidCall, later.remindOfBalance]) {
+    if (!store.familyinfo.id || (await over(step)) === 'end') return
   }
   const { versionName } = globalData
-  if (versionName && versionName !== store.versionName) void home.offerRestart()
-  if (!mustAgree()) {
-    if (store.qdpop) await over(home.showMarketing)
-    store.qdpop = true
-  }
+  if (versionName && versionName !== store.versionName) void offerRestart()
+  if (isAgreed) await showMarketing()
   const { communityUserId, accState } = store.userinfo
   if (!communityUserId || !accState) await over(home.joinCommunity)
 }

@@ -1,6 +1,6 @@
 import { ref } from 'vue'
 import { events } from '@/core/events'
-import { onLoad, onUnload } from '@/core/pages'
+import { onLoad } from '@/core/pages'
 import { tellFailure } from '@/core/server'
 import { store } from '@/core/store'
 import { firstDrawing } from '@/platform/firstDrawing'
@@ -8,20 +8,20 @@ import { setStatusBar } from '@/platform/statusBar'
 import type { BannerItem } from '@/ui/banners'
 import { joinCommunity } from '../account/community'
 import { questions } from '../questions/questions'
-import type { Ask } from '../questions/useQuestions'
+import type { Questions } from '../questions/useQuestions'
 import { askAgreement } from './agreement'
-import { isHomeInSight } from './alive'
-import { laterSteps } from './laterSteps'
+import { alive, isHomeInSight, usePageLife, wait } from './alive'
 import { beginPatience } from './patience'
 import { askPermissions } from './permissions'
 import { fetchAdvert, fetchFirstPictures } from './pictures'
-import { startHome } from './startHome'
+import { type LaterSteps, startHome } from './startHome'
 import { useCover } from './useCover'
 
+const beforeAgreement = 1000
+
 /** Brings the family from the opening of the app to the main screen. */
-export function useStart(ask: Ask) {
-  const page = new AbortController()
-  onUnload(() => page.abort())
+export function useStart({ ask, expect }: Questions, laterSteps: Promise<LaterSteps>) {
+  const page = usePageLife()
 
   const isScreenOpen = ref(false)
   const advert = useCover<BannerItem>()
@@ -49,15 +49,19 @@ export function useStart(ask: Ask) {
     isScreenOpen.value = true
     store.ifguide = false
     store.if_Arrears = true
+    // The look for a new version begins when the reminders have arrived.
+    void expect('forcedUpdate', laterSteps)
     if (store.familyinfo.phone) void firstDrawing().then(() => askPermissions(ask))
   }
 
   const steps = {
-    ...laterSteps,
     showAdvert,
     showFirstPictures,
     openScreen,
-    askAgreement: () => askAgreement(ask),
+    async askAgreement() {
+      await alive(page, expect('consent', wait(beforeAgreement)))
+      await askAgreement(ask)
+    },
     offerRestart: async () => {
       if (await ask(questions.restart)) events.emit('ywlogout')
     },
@@ -68,11 +72,11 @@ export function useStart(ask: Ask) {
   }
 
   // Before the page is drawn, so that a start without pictures draws nothing but the main screen.
-  onLoad(({ noloadExecution, adverting, ppointmenting }) => {
+  onLoad(({ noloadExecution, ...arrival }) => {
     void setStatusBar('dark')
     if (noloadExecution === 'yes' || !isHomeInSight()) store.advertFlag = false
     if (!store.ifguide && store.familyinfo.phone) events.emit('initPushReciver')
-    void startHome(steps, page.signal, Boolean(adverting || ppointmenting))
+    void startHome(steps, laterSteps, page, arrival)
   })
 
   return { isScreenOpen, advert, first, stopWaiting: patience.end }

@@ -1,3 +1,4 @@
+import { numFilter } from '@/core/format'
 import { endpointTable } from '@/core/server'
 import { askWalletService } from '../walletService'
 
@@ -11,6 +12,15 @@ export interface WithdrawalRecord {
   status: string
   note?: string
 }
+
+const channels: Record<string, string> = { 1: '微信提现', 2: '支付宝提现' }
+
+/** What every list says of it. Only money that has arrived has left. */
+export const wordsOfWithdrawal = ({ accountType, status, amount }: WithdrawalRecord) => ({
+  title: channels[accountType],
+  figure: (status === 'A' ? '-' : '') + numFilter(amount),
+  hasReason: ['N', 'Q'].includes(status),
+})
 
 /** All between two days, both included; an empty one sets no limit. */
 export const getWalletRecord = async (startTm = '', endTm = '') =>

@@ -1,6 +1,7 @@
 import { endpointTable, type Failure, http1, type Reply } from '@/core/server'
 import { store } from '@/core/store'
 import { device } from '@/platform/device'
+import { settings } from '@/settings'
 
 export interface NewVersion {
   isForced: boolean
@@ -29,6 +30,17 @@ export async function findNewVersion(): Promise<NewVersion | undefined> {
       packageAddress: release.DOWADD ?? '',
     }
   )
+}
+
+/** What is installed must not have been exchanged on its way: it comes over https, or from the app's own server. */
+export function isSafeSource(packageAddress: string) {
+  try {
+    const { protocol, hostname } = new URL(packageAddress)
+    const server = new URL(settings.server, location.href)
+    return protocol === 'https:' || (protocol === server.protocol && hostname === server.hostname)
+  } catch {
+    return false
+  }
 }
 
 async function forIphone(url: string) {

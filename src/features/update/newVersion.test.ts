@@ -1,7 +1,8 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { store } from '@/core/store'
 import { device } from '@/platform/device'
-import { findNewVersion } from './newVersion'
+import { settings } from '@/settings'
+import { findNewVersion, isSafeSource } from './newVersion'
 
 const answer = vi.hoisted(() => vi.fn())
 vi.mock('@/core/server', async (original) => ({ ...(await original<object>()), http1: answer }))
@@ -34,6 +35,19 @@ it.each([
   device.platform = platform
   answer.mockImplementation(reply)
   expect(await findNewVersion()).toEqual(version)
+})
+
+it.each([
+  ['https://files.example/2.apk', true],
+  ['http://app.example:8943/2.apk', true],
+  ['http://files.example/2.apk', false],
+  ['http://app.example.files.example/2.apk', false],
+  ['http://app.example:x@files.example/2.apk', false],
+  ['ftp://app.example/2.apk', false],
+  ['', false],
+])('a package at "%s" may be installed: %s', (address, isSafe) => {
+  settings.server = 'http://app.example:'
+  expect(isSafeSource(address)).toBe(isSafe)
 })
 
 it.each(['android', 'ios'] as const)('on %s takes no silence for "nothing new"', async (platform) => {

@@ -7,15 +7,26 @@ import { device, quitApp } from '@/platform/device'
 import { downloadFile } from '@/platform/files'
 import { postNotice } from '@/platform/notices'
 import { installPackage, upgrade } from '@/platform/upgrade'
-import { findNewVersion, type NewVersion } from './newVersion'
+import { findNewVersion, isSafeSource, type NewVersion } from './newVersion'
+
+/** One for the whole app, so that a package is not fetched twice at once. */
+const state = reactive({
+  offered: undefined as NewVersion | undefined,
+  /** How much of the package has arrived, while it is on its way. */
+  percent: undefined as number | undefined,
+})
+
+function fetchPackage(address: string) {
+  state.percent = 0
+  void postNotice('程序已启动自动更新。新版本下载完成后将自动弹出安装程序', 'uplond')
+  const onDownload = (received: number, total: number) => {
+    if (total) state.percent = Math.trunc((received * 100) / total)
+  }
+  return downloadFile(address, onDownload).catch(() => undefined)
+}
 
 /** Looks for a newer version and, when there is one, brings it to the phone. */
 export function useUpdate() {
-  const state = reactive({
-    offered: undefined as NewVersion | undefined,
-    /** How much of the package has arrived, while it is on its way. */
-    percent: undefined as number | undefined,
-  })
   const goOn = useGoOn()
 
   const { run: check } = useAction(async () => {
@@ -36,13 +47,9 @@ export function useUpdate() {
 
   async function accept() {
     if (device.platform === 'ios') return upgrade()
+    if (state.percent !== undefined) return
     const { packageAddress = '' } = state.offered ?? {}
-    state.percent = 0
-    void postNotice('程序已启动自动更新。新版本下载完成后将自动弹出安装程序', 'uplond')
-    const onDownload = (received: number, total: number) => {
-      if (total) state.percent = Math.trunc((received * 100) / total)
-    }
-    const file = await downloadFile(packageAddress, onDownload).catch(() => undefined)
+    const file = isSafeSource(packageAddress) ? await fetchPackage(packageAddress) : undefined
     Object.assign(state, { offered: undefined, percent: undefined })
     await goOn(() => install(file))
   }

@@ -1,0 +1,1 @@
+export { billStates, billTypes } from './bills'

@@ -1,0 +1,60 @@
+import { orElse, whileLoading } from '@/core/notices'
+import { openPage, openPath } from '@/core/pages'
+import { askResult, askServer, endpointTable } from '@/core/server'
+import { store } from '@/core/store'
+import { latestCharge, unpaidCall } from '@/features/wallet'
+import type { Question } from '../../questions/useQuestions'
+import { type Home, tellAtHome, unnoticed } from '../home'
+import LowBalanceDialog from './LowBalanceDialog.vue'
+import { moneyQuestion } from './moneyQuestion'
+
+/** The start ends here unless nothing is owed. */
+export async function checkUnpaidCall({ own, remind }: Home) {
+  async function find() {
+    const charge = await own(latestCharge())
+    return moneyQuestion(
+      charge && unpaidCall(charge, charge.oweAmount, { callRecordsId: charge.callRecordsId }),
+    )
+  }
+  const isOwed = await remind(find, () => {
+    store.qdpop = true
+  }).catch(unnoticed)
+  return isOwed === false ? undefined : 'end'
+}
+
+interface LowBalance {
+  /** Empty when there is nothing to say. */
+  msg?: string
+  accountType?: string[]
+  callRecords?: number
+  showPop?: number
+}
+
+/** The picture is for families that have been called, and whose calls are what the money is missing for. */
+const hasPicture = ({ accountType = [], callRecords = 0, showPop }: LowBalance) =>
+  accountType.join() !== 'LETTER' && callRecords > 0 && showPop === 1
+
+async function openTopUp() {
+  const wish = { type: 'minimum_balance_scheme_fz' }
+  const find = () => askServer<{ content?: string }[] | null>(endpointTable.syCodeList, wish)
+  const path = (await whileLoading(find).catch(orElse(undefined)))?.result?.[0]?.content
+  if (!path || !openPath(path)) await openPage('pages/aiphone/balance')
+}
+
+/** The start ends here when the server cannot say. */
+export async function remindOfBalance({ own, find, remind }: Home) {
+  async function findLow(): Promise<Question | undefined> {
+    const low = (await find<LowBalance>(endpointTable.insufficientBalance)) ?? {}
+    store.isRemind_pay = low.msg ?? ''
+    if (!low.msg) return undefined
+    return { rank: 'money', view: LowBalanceDialog, props: { text: low.msg, hasPicture: hasPicture(low) } }
+  }
+  try {
+    const tips = await own(askResult<{ isShow?: boolean } | null>(endpointTable.rechargeTips))
+    if (tips?.isShow) await remind(findLow, (isYes) => isYes && openTopUp().catch(unnoticed))
+    return undefined
+  } catch (failure) {
+    tellAtHome(failure)
+    return 'end'
+  }
+}

@@ -1,0 +1,58 @@
+import { accepted, endpointTable, type Failure, http, http3, type Reply, type Rows } from '@/core/server'
+import type { MeetingAccount } from '@/platform/meetingPlugin'
+import type { ReservationKind, ReservationRecord } from './kinds'
+
+type Reasons = Partial<Rows<{ content: string }>> | null
+const reasonsIn = (reply: Reply<Reasons>) =>
+  (accepted(reply).result?.rows ?? []).map(({ content }) => content)
+
+/** Why people may cancel, as the main server has it. */
+export const usualReasons = () => http<Reasons>(endpointTable.get_cancel_reason).then(reasonsIn)
+
+const cancellations = ['预约不存在', '取消成功', '预约已取消', '预约已关闭,不可取消']
+
+interface Device extends Omit<MeetingAccount, 'server'> {
+  serverip: string
+  serverport: string | number
+}
+
+/** What can be asked about one kind of bookings at one unit's server. */
+export function reservationsAt(server: string, { isAtPrison }: ReservationKind) {
+  const ask = <Result>(endpoint: string, wish?: object) =>
+    http3<Result | null>(server, endpoint, wish && { json: JSON.stringify(wish) })
+  const filtered = <Result>(endpoint: string, filter: object) => ask<Result>(endpoint, { data: { filter } })
+
+  return {
+    async read(id: string) {
+      const reply = await (isAtPrison
+        ? ask<Rows<ReservationRecord>>(endpointTable.meeting_detail, { id })
+        : filtered<Rows<ReservationRecord>>(endpointTable.video_meeting_detail, { id }))
+      return accepted(reply).result?.rows?.[0]
+    },
+
+    reasons: () => ask<Reasons>(endpointTable.get_cancel_reason).then(reasonsIn),
+
+    /** Answers what is to be said of it. */
+    async cancel(id: string, note: string) {
+      if (!isAtPrison) return (await filtered(endpointTable.video_cancel, { ids: [id], note })).message
+      const { result } = await ask<{ status?: number }>(endpointTable.cancel_meeting, { id, note })
+      return cancellations[result?.status ?? 0]
+    },
+
+    /** Meetings at a prison are deleted at the main server. */
+    async remove(id: string) {
+      const reply = await (isAtPrison
+        ? http(endpointTable.del_meeting_record, { id })
+        : filtered(endpointTable.video_del, { id }))
+      if (!reply.status) throw reply
+    },
+
+    async account(id: string): Promise<MeetingAccount> {
+      const reply = await filtered<Rows<Device>>(endpointTable.video_info, { id })
+      const device = reply.status ? reply.result?.rows?.[0] : undefined
+      if (!device) throw reply satisfies Failure
+      const { serverip, serverport, username, name, devno, password } = device
+      return { server: `${serverip}:${serverport}`, username, name, devno, password }
+    },
+  }
+}

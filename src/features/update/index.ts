@@ -1,0 +1,3 @@
+export { findNewVersion } from './newVersion'
+export { default as UpdateDialog } from './UpdateDialog.vue'
+export { type Update, useUpdate } from './useUpdate'
