@@ -117,13 +117,13 @@ test.describe('in advance', () => {
 
     const seen = []
     for (const _ of Array(6)) {
+      await app.pass(1)
       await expect(dialogs(page)).toHaveCount(1)
       seen.push(`${await dialogs(page).getAttribute('aria-label')}`)
       await shows(app, '您好')
       await dialogs(page)
         .getByRole('button', { name: /取消|我已知悉|关闭/ })
         .click()
-      await app.pass(1)
     }
     expect(seen.slice(0, 3).sort()).toEqual(['充值提醒', '温馨提示', '温馨提示'])
     expect(seen.slice(3).sort()).toEqual(['公众号', '写信有礼', '发家书有礼'])
@@ -186,7 +186,7 @@ test.describe('in advance', () => {
     await close('周末也能预约')
 
     await isAsked(app, page, '送您一个红包')
-    const claims = app.countRequests('receiveRedpacket')
+    const claims = app.countRequests(`${server.address}server/9053//tamsel-general/app/tmRedpacket/receive`)
     await server.weatherOnce('replyHanging', 'receiveRedpacket')
     await app.answer('打开红包')
     await page.getByRole('button', { name: '打开红包' }).click({ force: true })
@@ -223,7 +223,7 @@ test.describe('in advance', () => {
     await ring(app, server)
     await app.isAt('pages/video/index/index')
     await expect(dialogs(page)).toHaveCount(0)
-    await app.tap('挂断')
+    await app.tap('拒绝')
     await app.answer('立即更新')
     await expect(page.getByText('模拟安装程序')).toBeVisible()
   })

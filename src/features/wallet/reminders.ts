@@ -7,6 +7,8 @@ export interface Reminder {
   title: string
   /** In yuan, as it is shown. */
   amount?: string | number
+  /** Says what the amount is, where it is not what is to be paid. */
+  amountIs?: string
   lines: readonly string[]
   button: string
   /** A second button, which puts it away. */

@@ -9,6 +9,8 @@ interface Announcement extends Omit<DialogOptions, 'success' | 'cancel'> {
 /** The first is shown, the others wait for their turn. */
 export const announcements = shallowReactive<Announcement[]>([])
 
+export const isAnnouncing = () => announcements.length > 0
+
 /**
  * Like `ask`, for what people must hear wherever they are by now: it stays through changes of the page, and waits for
  * the end of a call.

@@ -1,10 +1,12 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { effectScope, ref } from 'vue'
 import { store } from '@/core/store'
+import { inform } from '@/ui'
+import { announcements } from '@/ui/dialog/announce'
 import { type Question, type Questions, useQuestions } from './useQuestions'
 
 const top = ref('')
-vi.mock('@/core/pages', () => ({ topRoute: () => top.value }))
+vi.mock('@/core/pages', async (original) => ({ ...(await original<object>()), topRoute: () => top.value }))
 
 let queue: Questions
 let scope: ReturnType<typeof effectScope>
@@ -59,12 +61,15 @@ test('what is still looked up keeps its place, but not for ever, and not against
   expect(await answerAll()).toEqual(['tap', 'consent', 'money', 'notice', 'offer'])
 })
 
-test('nothing is shown beneath another page, and what was covered comes again', async () => {
+test('nothing is shown beneath another page or an announcement, and what was covered comes again', async () => {
   void queue.ask(question('notice', 'covered'))
   top.value = 'pages/video/index/index'
   void queue.ask(question('notice', 'later'))
   expect(await answerAll()).toEqual([])
+  inform('预约已提交成功')
   top.value = 'pages/index/home'
+  expect(await answerAll()).toEqual([])
+  announcements[0]?.answer(true)
   expect(await answerAll()).toEqual(['covered', 'later'])
 })
 

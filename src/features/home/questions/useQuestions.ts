@@ -1,5 +1,6 @@
 import { type Component, onScopeDispose, ref, shallowRef, watch } from 'vue'
 import { store } from '@/core/store'
+import { isAnnouncing } from '@/ui'
 import { isHomeInSight, wait } from '../start/alive'
 
 /** What comes first. The answer to a tap waits for nothing that is still to come. */
@@ -31,6 +32,8 @@ const pause = 500
 /** So long at most does a look-up keep the place of what it may find. */
 const patience = 4000
 
+const isHomeFree = () => isHomeInSight() && !isAnnouncing()
+
 /** However many things are due over home, the family sees one after the other, and none while it is elsewhere. */
 export function useQuestions() {
   const current = shallowRef<Turn>()
@@ -57,7 +60,7 @@ export function useQuestions() {
   }
 
   function showNext() {
-    const turn = !isShown.value && !isPausing && !isOver && isHomeInSight() && takeNext()
+    const turn = !isShown.value && !isPausing && !isOver && isHomeFree() && takeNext()
     if (!turn) return
     current.value = turn
     isShown.value = true
@@ -78,9 +81,9 @@ export function useQuestions() {
     void showNextSoon()
   }
 
-  // What a call or a push has covered comes again, and not under the finger that has led back.
-  watch(isHomeInSight, (isInSight) => {
-    if (isInSight) return waiting.length ? void showNextSoon() : void occasions++
+  // What a call, a push or the news of a booking has covered comes again, and not under the finger that has led back.
+  watch(isHomeFree, (isFree) => {
+    if (isFree) return waiting.length ? void showNextSoon() : void occasions++
     if (isShown.value && current.value) waiting.unshift(current.value)
     isShown.value = false
   })

@@ -99,8 +99,10 @@ test('pop-ups wait until the agreement is answered, and a call keeps them away',
   expect(done).toEqual(['showAdvert', 'openScreen', ...reminders])
 })
 
-test('promotions come first, and a step may be the last one', async () => {
-  await start({ checkUnpaidCall: () => 'end' }, { ppointmenting: 'true' })
+test('adverts that never come hold nothing up, and a step may be the last one', async () => {
+  const never = () => new Promise(() => {})
+  const steps = { showPromotions: never, showOfficialAccounts: never, checkUnpaidCall: () => 'end' }
+  await start(steps, { ppointmenting: 'true' })
   expect(done).toEqual([
     'showAdvert',
     'openScreen',
@@ -124,9 +126,9 @@ test('the main screen waits for the advert, and pushes wait for the main screen'
 })
 
 test('nothing follows once the page is gone', async () => {
-  void start({ showOfficialAccounts: () => new Promise((over) => setTimeout(over, 500)) })
+  void start({ checkUnpaidCall: () => new Promise((over) => setTimeout(over, 500)) })
   await vi.advanceTimersByTimeAsync(0)
   page.abort()
   await vi.runAllTimersAsync()
-  expect(done).toEqual(['showAdvert', 'openScreen', 'showOfficialAccounts'])
+  expect(done).toEqual(['showAdvert', 'openScreen', 'showOfficialAccounts', 'checkUnpaidCall'])
 })

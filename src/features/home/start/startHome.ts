@@ -61,12 +61,14 @@ export async function startHome(
   void alive(page, wait(settling)).then(() => events.emit('pushMessage'))
   if (mustAgree() && store.sx_xy) void over(home.askAgreement).then(showMarketing)
 
-  if (!store.familyinfo.id) return
   const isAgreed = !mustAgree()
+  if (!store.familyinfo.id) return
   const later = await alive(page, laterSteps)
   const column = adverting ? 'identificationSuccess' : ppointmenting && 'videoAppointmentsEnd'
-  if (column) await over(() => later.showPromotions(column))
-  for (const step of [later.showOfficialAccounts, later.checkUnpaidCall, later.remindOfBalance]) {
+  // Neither can end the start, and an advert that hangs must not keep people from hearing of a debt.
+  if (column) later.showPromotions(column)
+  later.showOfficialAccounts()
+  for (const step of [later.checkUnpaidCall, later.remindOfBalance]) {
     if (!store.familyinfo.id || (await over(step)) === 'end') return
   }
   const { versionName } = globalData

@@ -51,7 +51,10 @@ export function useStart({ ask, expect }: Questions, laterSteps: Promise<LaterSt
     store.if_Arrears = true
     // The look for a new version begins when the reminders have arrived.
     void expect('forcedUpdate', laterSteps)
-    if (store.familyinfo.phone) void firstDrawing().then(() => askPermissions(ask))
+    if (store.familyinfo.phone) {
+      const asking = firstDrawing().then(() => askPermissions(ask))
+      void expect('consent', asking)
+    }
   }
 
   const steps = {

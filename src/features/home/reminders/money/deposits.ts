@@ -14,7 +14,7 @@ import {
 import { type Home, unnoticed } from '../home'
 import { moneyQuestion } from './moneyQuestion'
 
-/** For the bookings that can still be paid in time. The large amount is what the family has; the button names what it lacks. */
+/** For the bookings that can still be paid in time. */
 export function waitingDeposit(account: DepositAccount): Reminder | undefined {
   const { usableDepositBalance: usable = 0, payDepositAmount = 0, appointList = [] } = account
   const bookings = appointList.filter(isWorthPaying)
@@ -24,6 +24,7 @@ export function waitingDeposit(account: DepositAccount): Reminder | undefined {
   return {
     ...depositWanted(bookings[0].perinfoname),
     amount: numFilter(usable),
+    amountIs: '押金可用金额',
     button: `立即支付￥${numFilter(due)}`,
     cancel: '取消',
     pay: () => payIntoDeposit(due, ids),
@@ -36,22 +37,13 @@ const reminders = [(account: DepositAccount) => owedDeposit(account.videoDeposit
 export function useDepositReminders(home: Home, units: () => readonly LinkedUnit[] | undefined) {
   /** Those that wait for their turn, or have had it. */
   const taken = new Set<(typeof reminders)[number]>()
-  let asking: Promise<DepositAccount> | undefined
-
-  /** One answer serves both. */
-  function askOnce() {
-    asking ??= home.own(depositAccount()).finally(() => {
-      asking = undefined
-    })
-    return asking
-  }
 
   async function check() {
     await home.afterFirstLook()
     for (const reminderOf of reminders.filter((one) => !taken.has(one))) {
       async function find() {
         taken.add(reminderOf)
-        const reminder = await askOnce().then(reminderOf, unnoticed)
+        const reminder = await home.own(depositAccount()).then(reminderOf, unnoticed)
         if (!reminder) taken.delete(reminderOf)
         return moneyQuestion(reminder)
       }
