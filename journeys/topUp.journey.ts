@@ -38,7 +38,7 @@ test('money that is late is not paid again, and shows in the balance and the rec
 
 test('a call that is charged meanwhile is not taken for the top-up', async ({ app, page, server }) => {
   await app.open('pages/aiphone/balance')
-  await app.isAnswered()
+  await shows(app, '售价50元')
   await app.tap('立即充值')
   await app.tap('支付')
   await expect(page.getByRole('dialog', { name: '模拟支付宝支付' })).toBeVisible()

@@ -4,10 +4,13 @@ import type { Page, Request } from '@playwright/test'
 /** Not files and pictures, which no time-out ends; nor what the weather has sent to another host, to hang there. */
 const isCall = (url: string) => /^http:\/\/localhost:\d+\/server\/(?!panel\/|files\/|pictures\/)/.test(url)
 
+/** A screen, or home's reminders: what is on its way asks its questions as it arrives. */
+const isCode = (url: string) => /^http:\/\/localhost:\d+\/assets\/.*\.(js|css)$/.test(url)
+
 /** The calls that a page has sent and has not seen the end of. */
 export function callsOnTheirWay(page: Page) {
   const calls = new Set<Request>()
-  page.on('request', (request) => isCall(request.url()) && calls.add(request))
+  page.on('request', (request) => (isCall(request.url()) || isCode(request.url())) && calls.add(request))
   page.on('requestfinished', (request) => calls.delete(request))
   page.on('requestfailed', (request) => calls.delete(request))
   // The browser does not tell the end of those that a reload has cut off.
