@@ -31,6 +31,11 @@ const goHome = (app: App) => app.open('pages/index/home')
 
 test.describe('by deposit', () => {
   test.use({ signedInAs: '张美华' })
+  test.beforeEach(async ({ app }) => {
+    await walkQuickWay(app, '张美华')
+    await submitBooking(app)
+    await app.isAt(at('success-non-payment'))
+  })
 
   async function payShortfall(app: App, page: Page, button: string) {
     await app.answer(button)
@@ -47,9 +52,6 @@ test.describe('by deposit', () => {
     page,
     server,
   }) => {
-    await walkQuickWay(app, '张美华')
-    await submitBooking(app)
-    await app.isAt(at('success-non-payment'))
     await goHome(app)
     await isAsked(app, page, '您预约张伟的视讯电话已预约成功')
     await payShortfall(app, page, '立即支付￥20.00')
@@ -64,9 +66,6 @@ test.describe('by deposit', () => {
     page,
     server,
   }) => {
-    await walkQuickWay(app, '张美华')
-    await submitBooking(app)
-    await app.isAt(at('success-non-payment'))
     await server.act('通话欠费')
     await startAnew(app, page)
     await isAsked(app, page, '确认付款￥3.50')
@@ -86,7 +85,7 @@ test.describe('by deposit', () => {
 test.describe('in advance', () => {
   test.use({ signedInAs: '王秀兰' })
 
-  test('an unpaid call gives way to a call that rings, and is gone once it is paid', async ({
+  test('an unpaid call gives way to another page, and is gone once it is paid', async ({
     app,
     page,
     server,
@@ -132,6 +131,20 @@ test.describe('in advance', () => {
     await server.act('首页：公众号')
     await startAnew(app, page)
     await isQuiet(app, page)
+  })
+
+  test('a top-up that was asked for does not open over a call that rings', async ({ app, page, server }) => {
+    await server.act('首页：余额不足')
+    await startAnew(app, page)
+    await isAsked(app, page, '您的账户余额不足')
+    await server.weatherOnce('hanging', 'syCodeList')
+    await app.answer('立即充值')
+    await app.pass(110)
+    await ring(app, server)
+    await app.isAt('pages/video/index/index')
+    await app.pass(15)
+    await app.isAnswered()
+    await app.isAt('pages/video/index/index')
   })
 
   test('the bar of unread notices leads to a page, and then shows the next', async ({

@@ -29,6 +29,9 @@ export function readServerTime(text: string) {
 export const writeServerTime = (moment: number) =>
   new Date(moment + chinaAhead).toJSON()?.slice(0, 19).replace('T', ' ') ?? ''
 
+/** Calendar days from one date to another, both as "2024-03-05". */
+export const daysBetween = (from: string, to: string) => (Date.parse(to) - Date.parse(from)) / (24 * 3600_000)
+
 /** In `pattern` the first run of `Y`, `m`, `d`, `H`, `M` and `S` each: "YYYY-mm-dd HH:MM:SS". */
 export function dateFormat(pattern: string, value: DateLike) {
   const date = value ? toDate(value) : undefined

@@ -1,6 +1,6 @@
 import { numFilter } from '@/core/format'
 import { openPage } from '@/core/pages'
-import { type CostInfo, discountOf } from '@/features/wallet'
+import { type CostInfo, discountOf, payIntoDeposit } from '@/features/wallet'
 
 /** A post-paid call is paid on its bill, and a deposit is made up. Every other debt ends with a top-up. */
 export function payDebt(charge: CostInfo, topUp: () => unknown) {
@@ -8,6 +8,5 @@ export function payDebt(charge: CostInfo, topUp: () => unknown) {
   if (payMode === 'postPayment')
     return openPage('pages/aiphone/bill_detail', { id, discount: discountOf(charge), model: 'audioAndVideo' })
   if (payMode !== 'deposit') return topUp()
-  const payment = { amount: numFilter(balance < 0 ? -balance : consumeAcount), appointIdList: [] }
-  return openPage('pages/aiphone/deposit/paytotal', { payment })
+  return payIntoDeposit(numFilter(balance < 0 ? -balance : consumeAcount))
 }

@@ -1,7 +1,7 @@
-export { centresWithPhone } from './centres'
 export { nearUnitsOfType } from './chooser/searches'
 export { chosenUnit } from './chosenUnit'
 export { linkedUnits, paysByDeposit, wantsDeposit } from './linked'
+export { centresWithPhone, openedUnits } from './opened'
 export { type ListedUnit, searchPosition, type UnitSearch, type UnitWish } from './picker/search'
 export { default as UnitChooserScreen } from './picker/UnitChooserScreen.vue'
 export { default as UnitPicker } from './picker/UnitPicker.vue'

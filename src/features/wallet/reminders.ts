@@ -37,7 +37,7 @@ export function unpaidCall(charge: CostInfo, amount: CostInfo['consumeAcount'], 
   }
 }
 
-export const payIntoDeposit = (amount: number, appointIdList: string[] = []) =>
+export const payIntoDeposit = (amount: number | string, appointIdList: string[] = []) =>
   openPage('pages/aiphone/deposit/paytotal', { payment: { amount, appointIdList } })
 
 /** Nothing while calls have not taken the deposit below zero. */

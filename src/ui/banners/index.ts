@@ -4,9 +4,11 @@ export { type BannerItem, fetchBanners } from './banner'
 export { countClick, recordClick, startVisit } from './clicks'
 export { type BannerPlace, bannerPlaces } from './places'
 export {
+  inWechat,
   openAddress,
   openMiniProgram,
   openNamedMiniProgram,
+  openNamedPage,
   openOfficialAccount,
   tapBanner,
 } from './tapBanner'

@@ -13,16 +13,17 @@ export function tapBanner(banner: BannerItem, place: BannerPlace): boolean {
   if (place.record) recordClick(banner.id, place.record)
   const target = targetOf(banner, place)
   if (target === 'miniProgram') openMiniProgram()
-  else if (target && 'path' in target) openAddress(target.path)
+  else if (target && 'path' in target) openNamedPage(target.path)
   else if (target) void openPage(target.route, target.query)
   return Boolean(target)
 }
 
+/** A page of the app that the server has named; people are told when there is none. */
+export const openNamedPage = (path: string) => openPath(path) || showToast('该功能暂未开放')
+
 /** Where the server leads: to a page of the app when it begins with "/", otherwise to one of the web. */
-export function openAddress(address: string) {
-  if (!address.startsWith('/')) void openPage('pages/index/wangye', { src: address })
-  else if (!openPath(address)) showToast('该功能暂未开放')
-}
+export const openAddress = (address: string) =>
+  address.startsWith('/') ? openNamedPage(address) : openPage('pages/index/wangye', { src: address })
 
 /** The service's own mini program, for those who have WeChat. */
 export const openMiniProgram = () => inWechat(openWxMiniProgram)
@@ -35,7 +36,8 @@ export const openNamedMiniProgram = ({ details }: BannerItem) =>
 export const openOfficialAccount = ({ details = '' }: BannerItem) =>
   inWechat(() => openOfficialAcountWxMiniProgram(details, store.familyinfo.id ?? ''))
 
-function inWechat(open: () => Promise<void>) {
+/** Who has no WeChat is told so. */
+export function inWechat(open: () => Promise<void>) {
   if (installedApps.wechat) void open()
   else showToast('未安装微信')
 }

@@ -3,7 +3,7 @@ import { numFilter } from '@/core/format'
 import { onShow, openPage } from '@/core/pages'
 import { useRecord } from '@/core/use'
 import { linkedUnits } from '@/features/units'
-import { depositAccount, walletBalances } from '@/features/wallet'
+import { depositAccount, payIntoDeposit, walletBalances } from '@/features/wallet'
 import { useSending } from '@/ui'
 import { refundApplications } from '../refunds/refunds'
 import { depositStanding } from './depositStanding'
@@ -24,7 +24,7 @@ export function useDepositAccount() {
 
   function toPay() {
     const { due, appointIdList } = standing.record.value ?? {}
-    return openPage('pages/aiphone/deposit/paytotal', { payment: { amount: numFilter(due), appointIdList } })
+    return payIntoDeposit(numFilter(due), appointIdList)
   }
 
   const sending = useSending(refundApplications, {

@@ -1,4 +1,5 @@
 import { watch } from 'vue'
+import { useGoOn } from '@/core/pages'
 import { askServer, type Endpoint, tellFailure } from '@/core/server'
 import type { Questions } from '../questions/useQuestions'
 import { alive, isHomeInSight, usePageLife, wait } from '../start/alive'
@@ -28,7 +29,7 @@ export function useHome(queue: Questions) {
   /** For the services that answer a list, of which only the first counts. */
   const findFirst = async <Row>(endpoint: Endpoint, wish?: object) => (await find<Row[]>(endpoint, wish))?.[0]
 
-  return { ...queue, own, afterFirstLook, find, findFirst }
+  return { ...queue, own, goOn: useGoOn(), afterFirstLook, find, findFirst }
 }
 
 export type Home = ReturnType<typeof useHome>

@@ -1,10 +1,8 @@
-import { dateFormat } from '@/core/format'
-
-const day = 24 * 60 * 60 * 1000
+import { dateFormat, daysBetween } from '@/core/format'
 
 /** "今天", "昨天", "前天", "03-04" before that, and a day to come in full. `today` is "2025-03-07". */
 export function dayLabel(time: string | undefined, today: string) {
   const date = dateFormat('YYYY-mm-dd', time)
   if (!date || date > today) return date
-  return ['今天', '昨天', '前天'][(Date.parse(today) - Date.parse(date)) / day] ?? date.slice(5)
+  return ['今天', '昨天', '前天'][daysBetween(date, today)] ?? date.slice(5)
 }

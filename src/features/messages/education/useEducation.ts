@@ -6,6 +6,7 @@ import { useAction } from '@/core/use'
 import { downloadFile, saveFile } from '@/platform/files'
 import { shareToWechat, type WechatScene } from '@/platform/wechat'
 import type { Article, ArticleLoader } from '@/ui'
+import { inWechat } from '@/ui/banners'
 
 interface EducationRecord {
   title?: string
@@ -53,14 +54,17 @@ export function useEducation() {
     const article = shared.value
     shared.value = undefined
     if (!article) return
-    shareToWechat({
-      scene,
-      type: 0,
+    const card = {
       href: `${endpointTable.hostip}tamsel/information-detail?id=${encodeURIComponent(article.id)}`,
       title: article.title,
       summary: article.title,
       imageUrl: `${endpointTable.imgip}resources${article.cover}`,
-    }).catch((failure) => console.warn('Nothing was shared', failure))
+    }
+    inWechat(() =>
+      shareToWechat({ scene, type: 0, ...card }).catch((failure) =>
+        console.warn('Nothing was shared', failure),
+      ),
+    )
   }
 
   const goOn = useGoOn()

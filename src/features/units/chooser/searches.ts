@@ -1,5 +1,6 @@
 import { api } from '@/core/server'
 import type { Row } from '@/core/store'
+import { openedUnits } from '../opened'
 import { type ListedUnit, searchPosition, type UnitSearch, type UnitWish } from '../picker/search'
 
 const position = () => searchPosition({ latitude: '23.12463', longitude: '113.36199' })
@@ -15,16 +16,6 @@ async function nearUnits(type: string, { mapId, text }: UnitWish) {
   return result.data
 }
 
-async function openedUnits(type: string, { mapId, text }: UnitWish) {
-  const { result } = await api.common.get_service_opened_syou_list({
-    ...(text && !mapId ? { filter: text } : { mapId }),
-    ...position(),
-    type: 'phoneService',
-    syouTypes: [type],
-  })
-  return result ?? []
-}
-
 /** The units of one type, or of "ALL". */
 export const nearUnitsOfType = (type: string): UnitSearch<ListedUnit & Row> => ({
   find: (wish) => nearUnits(type, wish),
@@ -38,6 +29,6 @@ export const nearUnitsOfType = (type: string): UnitSearch<ListedUnit & Row> => (
 export function unitsOfType(type: string): UnitSearch<ListedUnit & Row> {
   const near = nearUnitsOfType(type)
   return ['JIEDUSUO', 'KANSOUSUO'].includes(type)
-    ? { ...near, find: (wish) => openedUnits(type, wish) }
+    ? { ...near, find: (wish) => openedUnits(type, wish, { position: position() }) }
     : near
 }

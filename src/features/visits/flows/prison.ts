@@ -1,6 +1,6 @@
 import { api } from '@/core/server'
 import { store } from '@/core/store'
-import { searchPosition } from '@/features/units'
+import { openedUnits } from '@/features/units'
 import { kinds } from '../records/kinds'
 import { readTable } from '../time/slotTable'
 import type { InmateRow, Party, VisitFlow } from './flow'
@@ -35,11 +35,7 @@ export const prison: VisitFlow = {
   afterRefusal: { closesSheet: true, reloadsSlots: true },
   confirmation: { family: '预约家属', refused: '预约失败,请选择其他时间' },
 
-  async findUnits({ mapId, text }, type) {
-    const wish = { ...searchPosition(), type, ...(mapId ? { mapId } : { filter: text }) }
-    const { result } = await api.common.get_service_opened_syou_list({ ...wish, syouTypes: ['JIANYU'] })
-    return result ?? []
-  },
+  findUnits: (wish, service) => openedUnits('JIANYU', wish, { service }),
   admits,
 
   async findInmates(syoufk) {

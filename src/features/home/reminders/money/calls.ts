@@ -34,15 +34,15 @@ interface LowBalance {
 const hasPicture = ({ accountType = [], callRecords = 0, showPop }: LowBalance) =>
   accountType.join() !== 'LETTER' && callRecords > 0 && showPop === 1
 
-async function openTopUp() {
+async function openTopUp(goOn: Home['goOn']) {
   const wish = { type: 'minimum_balance_scheme_fz' }
   const find = () => askServer<{ content?: string }[] | null>(endpointTable.syCodeList, wish)
   const path = (await whileLoading(find).catch(orElse(undefined)))?.result?.[0]?.content
-  if (!path || !openPath(path)) await openPage('pages/aiphone/balance')
+  await goOn(() => (path && openPath(path)) || openPage('pages/aiphone/balance'))
 }
 
 /** The start ends here when the server cannot say. */
-export async function remindOfBalance({ own, find, remind }: Home) {
+export async function remindOfBalance({ own, goOn, find, remind }: Home) {
   async function findLow(): Promise<Question | undefined> {
     const low = (await find<LowBalance>(endpointTable.insufficientBalance)) ?? {}
     store.isRemind_pay = low.msg ?? ''
@@ -51,7 +51,7 @@ export async function remindOfBalance({ own, find, remind }: Home) {
   }
   try {
     const tips = await own(askResult<{ isShow?: boolean } | null>(endpointTable.rechargeTips))
-    if (tips?.isShow) await remind(findLow, (isYes) => isYes && openTopUp().catch(unnoticed))
+    if (tips?.isShow) await remind(findLow, (isYes) => isYes && openTopUp(goOn).catch(unnoticed))
     return undefined
   } catch (failure) {
     tellAtHome(failure)

@@ -1,7 +1,8 @@
 import { watch } from 'vue'
-import { openPage, openPath } from '@/core/pages'
+import { openPage } from '@/core/pages'
 import { askServer, endpointTable } from '@/core/server'
 import { globalData, store } from '@/core/store'
+import { openNamedPage } from '@/ui/banners'
 import { dialog } from '../../questions/questions'
 import { type Home, unnoticed } from '../home'
 import { markup } from '../notices/notices'
@@ -28,7 +29,7 @@ const books: PopBannerKind = {
   find: endpointTable.popBookInfo,
   handled: endpointTable.handBookPop,
   button: '去购书',
-  open: ({ page = '' }) => openPath(page),
+  open: ({ page = '' }) => openNamedPage(page),
 }
 
 const familyMessages: PopBannerKind = {

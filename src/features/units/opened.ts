@@ -1,0 +1,32 @@
+import { api, endpointTable, http, type OpenedUnit, type Rows } from '@/core/server'
+import { searchPosition, type UnitWish } from './picker/search'
+
+const familyPhone = 'phoneService'
+
+/** The units of one type that offer a service. */
+export async function openedUnits(
+  unitType: string,
+  { mapId, text }: UnitWish,
+  { position = searchPosition(), service = familyPhone } = {},
+) {
+  const wish = {
+    ...(mapId ? { mapId } : { filter: text }),
+    ...position,
+    type: service,
+    syouTypes: [unitType],
+  }
+  return (await api.common.get_service_opened_syou_list(wish)).result ?? []
+}
+
+/** The rehabilitation or detention centres that have a family phone. The older form services list the latter. */
+export async function centresWithPhone(
+  unitType: string,
+  wish: UnitWish,
+  position = searchPosition(),
+): Promise<OpenedUnit[]> {
+  if (unitType !== 'KANSOUSUO') return openedUnits(unitType, wish, { position })
+  const where = wish.mapId ? { mapid: wish.mapId } : { filter: wish.text }
+  const json = JSON.stringify({ ...where, ...position, type: familyPhone, syoutype: unitType })
+  const { result } = await http<Rows<OpenedUnit>>(endpointTable.aiphoneQuerySyou, { json })
+  return result.rows.map((row) => ({ ...row, syoufk: row.syouid }))
+}
