@@ -81,7 +81,8 @@ test('an education article is shared, and its attachment kept', async ({ app, pa
   await shows(app, '青山监狱', '阅读 1287')
   const download = page.waitForEvent('download')
   await app.tap('点击下载附件')
-  await expect(page.getByText(`下载/${(await download).suggestedFilename().split('.')[0]}`)).toBeVisible()
+  await download
+  await expect(page.getByText(/^下载\/\d+-家属帮教手册$/)).toBeVisible()
 
   await app.tap('分享')
   await shows(app, '分享至')

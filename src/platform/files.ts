@@ -4,12 +4,16 @@ import { Media } from '@capacitor-community/media'
 import { onPhone } from './device'
 import { fetchBytes, nativeStandstill, type OnDownload } from './download'
 
+const lastPart = (url: string) => url.replace(/[?#].*/, '').replace(/.*\//, '')
+
 /** Escaped letters in a name would be read as other letters when the page asks for the file. */
-const nameFor = (url: string) =>
-  `${Date.now()}-${url
-    .replace(/[?#].*/, '')
-    .replace(/.*\//, '')
-    .replace(/[^\w.-]/g, '')}`
+const cacheName = (url: string) => `${Date.now()}-${lastPart(url).replace(/[^\w.-]/g, '')}`
+
+/** For a file that people look for themselves: Chinese stays Chinese. */
+function readableName(url: string) {
+  const name = new URLSearchParams(`name=${lastPart(url)}`).get('name') ?? ''
+  return `${Date.now()}-${name.replace(/[^\w.\u4e00-\u9fff-]/g, '')}`
+}
 
 /** Keeps a file of the network in the phone's temporary storage and gives its address there. */
 export async function downloadFile(url: string, onDownload?: OnDownload): Promise<string> {
@@ -20,7 +24,7 @@ export async function downloadFile(url: string, onDownload?: OnDownload): Promis
   try {
     const file = await Filesystem.downloadFile({
       url,
-      path: nameFor(url),
+      path: cacheName(url),
       directory: Directory.Cache,
       progress: !!onDownload,
       ...nativeStandstill,
@@ -37,7 +41,7 @@ export const filePath = (address: string) => decodeURI(address).replace(/^.*\/_c
 
 /** Keeps for good what was downloaded from `url`, and tells where it lies, as the phone's file manager would. */
 export async function saveFile(downloaded: string, url: string) {
-  const name = nameFor(url)
+  const name = readableName(url)
   if (!onPhone) {
     saveAs(downloaded, name)
     return `下载/${name}`
@@ -47,7 +51,7 @@ export async function saveFile(downloaded: string, url: string) {
     to: name,
     toDirectory: Directory.External,
   })
-  return uri.replace(/^.*?(?=\/Android\/data\/|\/Documents\/)/, '内部存储')
+  return decodeURI(uri).replace(/^.*?(?=\/Android\/data\/|\/Documents\/)/, '内部存储')
 }
 
 const albumName = 'Tamsel'
