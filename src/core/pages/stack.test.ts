@@ -5,7 +5,18 @@ import { backAtTab, closeOnBack, pressBack } from './back'
 import { onBackPress, onHide, onLoad, onShow, onUnload, useGoOn } from './hooks'
 import PageStack from './PageStack.vue'
 import { attachLater, attachPages } from './screens'
-import { goBack, openPage, openPath, relaunch, replacePage, switchTab, topRoute, trail } from './stack'
+import {
+  goBack,
+  openPage,
+  openPath,
+  refreshBelow,
+  relaunch,
+  replacePage,
+  returnTo,
+  switchTab,
+  topRoute,
+  trail,
+} from './stack'
 import type { Pages, Route } from './types'
 
 const told: string[] = []
@@ -91,6 +102,28 @@ it('opens a route twice and goes back by several pages', async () => {
   await lately()
   await goBack(3)
   expect(await lately()).toEqual(['login unload', 'login unload', 'safe unload', 'home show'])
+})
+
+it('tells the page below to load again, and keeps the rest of its query', async () => {
+  await openPage('pages/login/login', { type: 'back' })
+  await openPage(safe)
+  refreshBelow()
+  expect(trail.value[1]?.query).toEqual({ type: 'back', isRefresh: '1' })
+})
+
+it('closes what lies above a page, and opens it where it is not open', async () => {
+  await openPage(safe)
+  await openPage('pages/login/login')
+  await openPage('pages/login/login', { type: 'back' })
+  await lately()
+  await returnTo(safe)
+  expect(await lately()).toEqual(['login unload', 'login unload', 'safe show'])
+  await openPage('pages/login/login')
+  await returnTo('pages/index/home')
+  expect(trail.value.map(({ route }) => route)).toEqual(['pages/index/home'])
+  await openPage('pages/login/login')
+  await returnTo(safe)
+  expect(trail.value.map(({ route }) => route)).toEqual(['pages/index/home', safe])
 })
 
 it('unloads a replaced page without hiding it', async () => {

@@ -160,6 +160,19 @@ export async function goBack(pages = 1) {
   else if (first && !isTab(first.route)) await relaunchHome()
 }
 
+/** Closes what lies above a page; where that page is not open, it takes the place of the one on top. */
+export async function returnTo(route: Route) {
+  const at = state.trail.map((page) => page.route).lastIndexOf(route)
+  if (at < 0) await replacePage(route)
+  else await change('back', state.trail.slice(0, at + 1))
+}
+
+/** Tells the page below that what it lists has changed: it finds `isRefresh` in its query when it is shown again. */
+export function refreshBelow() {
+  const below = state.trail[state.trail.length - 2]
+  if (below) below.query = { ...below.query, isRefresh: '1' }
+}
+
 /** Opens a path that came as text; one without a page changes nothing and answers false. */
 export function openPath(text: string) {
   const target = readPath(text)

@@ -180,3 +180,63 @@ export interface CartChoice {
   selectPorductsListParam?: { id: string; goodsId: string; amount: number }[]
   total?: Partial<CartTotals>
 }
+
+/** A photo that the letter service keeps. */
+export interface LetterPhoto {
+  /** The full address, to show it. */
+  photoAbUrl: string
+  /** The one to send with an order. */
+  photoUrl: string
+}
+
+/** Something that the letter service sells, in yuan. */
+export interface Priced {
+  id: string
+  money: number
+  /** 0 where there is no discount; missing until it has been asked for. */
+  discountCost?: number
+}
+
+/** Up to `imgNumber` photos, or pages. The one called "更多" is the price of each photo beyond the largest other one. */
+export interface PhotoPackage extends Priced {
+  title: string
+  imgNumber: number
+}
+
+/** Up to `textNumber` characters. */
+export interface TextPackage extends Priced {
+  textNumber: number
+  /** Its rank among the others, from 1. */
+  idx?: number
+}
+
+/** The paper that photos are printed on. */
+export interface PaperGrade {
+  id: string
+  grade: number
+  title: string
+  trait?: string
+  /** A sample. */
+  absolutePhotoUrl?: string
+}
+
+export interface TemplateType {
+  id?: string
+  title: string
+}
+
+/** Stationery. Its margins and line height are counted in em, its letters in px. */
+export interface LetterTemplate extends Priced {
+  title: string
+  previewImg?: string
+  backgroundImg?: string
+  brimTop?: number | string
+  brimBottom?: number | string
+  brimLeft?: number | string
+  brimRight?: number | string
+  templateColor?: string
+  fontSize?: number | string
+  rowHeight?: number | string
+  /** How often it was used. */
+  templateCount?: number
+}
