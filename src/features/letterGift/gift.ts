@@ -1,0 +1,36 @@
+import { askResult } from '@/core/server'
+import { store } from '@/core/store'
+import { latestOnly } from '@/core/use'
+import { endpoints } from './endpoints'
+
+/** What a family gets that has never ordered a letter or postcard. */
+export interface FirstOrderGift {
+  /** Goes with the order that uses the gift. */
+  activityManagerId: string
+  /** Yuan off that order. */
+  cashGift: number
+  /** For the entries of the letter home. */
+  writeWords?: string
+  /** For the steps of writing and paying; without it there is no gift. */
+  processWords?: string
+}
+
+/** What comes off the family's next order, if anything, as far as is known since the last `refreshGift()`. */
+export function dueGift(): FirstOrderGift | undefined {
+  const gift = store.letterFirstAdvertising as FirstOrderGift
+  return gift.processWords ? gift : undefined
+}
+
+async function findGift() {
+  const { id } = store.familyinfo
+  const gift = await askResult<FirstOrderGift | null>(endpoints.newUserActivity, { activitySubject: 'APP' })
+  return { id, gift }
+}
+
+/**
+ * Asks again whether there is a gift: as the letter home opens, and once an order has used one, since the next bill would
+ * be too low otherwise. After a failure the old answer still stands.
+ */
+export const refreshGift = latestOnly(findGift, ({ id, gift }) => {
+  if (id === store.familyinfo.id) store.letterFirstAdvertising = gift ?? {}
+})
