@@ -40,7 +40,7 @@ export async function keepForm({ files: sent, server }: Call) {
   return ok({ rows: await Promise.all(rows) })
 }
 
-const escaped = (text: string) => text.replace(/[<>&"]/g, (sign) => `&#${sign.charCodeAt(0)};`)
+export const escaped = (text: string) => text.replace(/[<>&"]/g, (sign) => `&#${sign.charCodeAt(0)};`)
 
 /** The address of a drawn picture with a few words on it, for banners, samples and everything else that has none. */
 export const picture = (server: string, words: string, size = '686x240') =>

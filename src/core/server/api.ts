@@ -125,5 +125,27 @@ const logoff = {
   confirm: member<boolean>(at.reqAccountcancelApply),
 }
 
+interface ShopOrder {
+  userId?: string
+  orderSource: 1
+  sendType?: string
+  addressId?: string
+  orderNote: string
+  payType: number
+  tmShopCart: { id: string; goodsId: string; amount: number }[]
+  couponId?: string
+  couponRecId?: string
+  activityManagerId?: string
+}
+
+const shop = {
+  /** `result`: the new order's id. */
+  addShopOrder: member<string, ShopOrder>(at.addShopOrder),
+  /** `code` 201: nothing has to be paid outside. */
+  payShopOrder: member<{ payData: Row } | null, { orderId: string; payMode: number }>(at.payShopOrder),
+  payShopOrderDetails: (id: string) =>
+    member<{ id: string; payStatus: number }>(at.payShopOrderDetails + id)(),
+}
+
 /** The most used operations, each for the signed-in family. */
-export const api = { common, familyphone, videomeeting, remit, realname, logoff }
+export const api = { common, familyphone, videomeeting, remit, realname, logoff, shop }

@@ -374,6 +374,15 @@ export const services = {
       email_syoufkId: 'tamsel-after-sales/tmLetter/getSyouOpenJailEmail',
     },
   },
+  /** The goods shop's orders. */
+  shop: {
+    port: ports.http5,
+    endpoints: {
+      addShopOrder: '/tamsel-general/app/addShopOrder',
+      payShopOrder: '/tamsel-general/app/mobile/shopOrder/pay',
+      payShopOrderDetails: '/tamsel-general/app/shopOrder-details/',
+    },
+  },
   /** Postcards. */
   mailbox: {
     port: ports.http5,
@@ -532,6 +541,7 @@ export const endpointTable = {
   ...services.relayed.endpoints,
   ...services.afterSales.endpoints,
   ...services.mailbox.endpoints,
+  ...services.shop.endpoints,
   ...services.authorization.endpoints,
   ...services.content.endpoints,
   ...services.calls.endpoints,
