@@ -1,0 +1,28 @@
+import { askResult, endpointTable, type Page, type Reply } from '@/core/server'
+import { type Address, store } from '@/core/store'
+
+/** An entry of the family's address book: `in…` is who gets the letter, `out…` who sends it. */
+export type MailAddress = Required<Address>
+
+/** Region and street as one line, as it is shown and checked. */
+export const addressText = ({ inAddress = '', inDetAddress = '' }: Address) => inAddress + inDetAddress
+
+export async function readAddresses() {
+  const result = await askResult<Page<MailAddress> | null>(endpointTable.getmail_address)
+  return result?.data ?? []
+}
+
+export const isDefault = (address: Address) => Number(address.isDefault) === 1
+
+/** Where the order under way goes: what was picked for it, else the default, else the first of the book. */
+export function orderAddress(book: MailAddress[]): MailAddress | undefined {
+  const { inAddress, inDetAddress } = store.actaddress
+  if (inAddress && inDetAddress) return store.actaddress as MailAddress
+  return book.filter(isDefault).pop() ?? book[0]
+}
+
+/** The services of the book put their yes or no into the result. */
+export async function agreed(request: Promise<Reply<{ status?: number | string } | null>>) {
+  const reply = await request
+  if (Number(reply.result?.status) !== 1) throw reply
+}

@@ -1,0 +1,2 @@
+export { addressText, type MailAddress, orderAddress, readAddresses } from './addressBook'
+export { useAddressCheck } from './useAddressCheck'
