@@ -12,13 +12,15 @@ export async function readAddresses() {
   return result?.data ?? []
 }
 
-export const isDefault = (address: Address) => Number(address.isDefault) === 1
+/** The last one counts, should there be several. */
+export const defaultOf = (book: MailAddress[]) =>
+  book.filter(({ isDefault }) => Number(isDefault) === 1).pop()
 
 /** Where the order under way goes: what was picked for it, else the default, else the first of the book. */
 export function orderAddress(book: MailAddress[]): MailAddress | undefined {
   const { inAddress, inDetAddress } = store.actaddress
   if (inAddress && inDetAddress) return store.actaddress as MailAddress
-  return book.filter(isDefault).pop() ?? book[0]
+  return defaultOf(book) ?? book[0]
 }
 
 /** The services of the book put their yes or no into the result. */

@@ -1,0 +1,76 @@
+import { computed, ref, watch } from 'vue'
+import { showToast, whileLoading } from '@/core/notices'
+import { onShow } from '@/core/pages'
+import { askServer, endpointTable, tellFailure } from '@/core/server'
+import { store } from '@/core/store'
+import { useAction, useRecord } from '@/core/use'
+import { ask } from '@/ui'
+import { agreed, defaultOf, type MailAddress, readAddresses } from '../addressBook'
+
+const get = (endpoint: string, id: string) =>
+  askServer<{ status?: number } | null>(`${endpoint}/${id}`, {}, { method: 'GET' })
+
+async function setDefault(id: string) {
+  const reply = await get(endpointTable.mail_address_default, id)
+  if (reply.message !== 'success') throw reply
+}
+
+/** The address book with one entry chosen, as it is picked from and managed. */
+export function useAddressList() {
+  const book = useRecord(readAddresses)
+  onShow(() => book.load())
+
+  const entries = computed(() => book.record.value ?? [])
+  const entryOf = (id?: string) => entries.value.find((one) => one.id === id)
+  const chosenId = ref<string>()
+  const chosen = computed(() => entryOf(chosenId.value))
+  const defaultId = ref<string>()
+  const findDefault = () => {
+    defaultId.value = defaultOf(entries.value)?.id
+  }
+
+  watch(book.record, () => {
+    // The order under way gets its address as it is now, and none that has been deleted.
+    const { id } = store.actaddress
+    if (id) store.actaddress = entryOf(id) ?? {}
+    chosenId.value = (chosen.value ?? entryOf(id) ?? entries.value[0])?.id
+    findDefault()
+  })
+
+  /** For what does no harm when it is repeated. Without an answer the book tells what has come of it. */
+  async function change(
+    send: () => Promise<unknown>,
+    { isDone, done, otherwise }: { isDone: () => boolean; done: string; otherwise: string },
+  ) {
+    const failure = await whileLoading(send).then(
+      () => undefined,
+      (reason) => reason,
+    )
+    await book.load()
+    if (!failure || isDone()) showToast(done)
+    else tellFailure(failure, otherwise)
+  }
+
+  const { run: remove } = useAction(async ({ id }: MailAddress) => {
+    if (!(await ask({ title: '删除地址', msg: '您确认删除地址吗？' }))) return
+    await change(() => agreed(get(endpointTable.mail_address_del, id)), {
+      isDone: () => !entryOf(id),
+      done: '删除成功',
+      otherwise: '删除失败，请稍后重试',
+    })
+  })
+
+  const { run: makeDefault } = useAction(async ({ id }: MailAddress) => {
+    chosenId.value = defaultId.value = id
+    await change(() => setDefault(id), {
+      isDone: () => defaultOf(entries.value)?.id === id,
+      done: '设置成功',
+      otherwise: '设置失败，请稍后重试',
+    })
+    findDefault()
+  })
+
+  return { book, entries, chosenId, chosen, defaultId, remove, makeDefault }
+}
+
+export type AddressList = ReturnType<typeof useAddressList>

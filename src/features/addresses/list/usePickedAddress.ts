@@ -1,0 +1,58 @@
+import { ref } from 'vue'
+import { showToast, whileSending } from '@/core/notices'
+import { goBack, onLoad, useGoOn } from '@/core/pages'
+import { askResult, endpointTable, isRefusal, tellFailure } from '@/core/server'
+import { store } from '@/core/store'
+import { useAction } from '@/core/use'
+import { ask } from '@/ui'
+import type { MailAddress } from '../addressBook'
+import type { AddressList } from './useAddressList'
+
+const rewriteOrder = (emailOrderFk: string, address: MailAddress) =>
+  askResult(endpointTable.changeOrderAddressUpdateAddr, {
+    emailOrderFk,
+    recName: address.inName,
+    recArea: address.inAddress,
+    recAddress: address.inDetAddress,
+    recPostCode: address.inZipCode,
+    sendName: address.outName,
+    sendArea: address.outAddress,
+    sendAddress: address.outDetAddress,
+    sendPostCode: address.outZipCode,
+    sendPhone: address.outPhone,
+  })
+
+/** Hands the chosen entry to the checkout that has opened the page, or with an `orderId` writes it into that order. */
+export function usePickedAddress({ book, entries, chosen }: AddressList) {
+  const goOn = useGoOn()
+  const orderId = ref<string>()
+  onLoad((query) => {
+    orderId.value = query.orderId || undefined
+  })
+
+  async function changeOrder(id: string, address: MailAddress) {
+    try {
+      await whileSending(() => rewriteOrder(id, address), { title: '修改订单地址中' })
+    } catch (failure) {
+      if (isRefusal(failure)) return tellFailure(failure, '修改失败，请重试')
+      // An order takes few changes, so nobody should try again before they have looked.
+      return goOn(async () => {
+        const msg = '没有收到回复，订单的地址可能已经修改，请先查看订单'
+        if (await ask({ msg, successLabel: '查看订单' })) await goBack()
+      })
+    }
+    showToast('修改成功', { icon: 'success' })
+    await goOn(goBack)
+  }
+
+  const { run: confirm } = useAction(() => {
+    if (book.state.value === 'ready' && !entries.value.length)
+      return showToast('暂无邮寄地址，可添加收货地址')
+    if (!chosen.value) return showToast('请选择地址')
+    if (orderId.value) return changeOrder(orderId.value, chosen.value)
+    store.actaddress = chosen.value
+    return goBack()
+  })
+
+  return { orderId, confirm }
+}
