@@ -31,6 +31,9 @@ export const settings = {
   /** The outside chat provider's page, and the operator's account there: 12 letters and digits. */
   chatPage: required('VITE_CHAT_PAGE', '/server/files/chat'),
   chatToken: required('VITE_CHAT_TOKEN', 'TamselHelp26'),
+  /** The letter service has a chat of its own, at another provider: its page, and the plug-in's id there. */
+  letterChatPage: required('VITE_LETTER_CHAT_PAGE', '/server/files/chat'),
+  letterChatPlugin: required('VITE_LETTER_CHAT_PLUGIN', '2026'),
   /** Sent in place of an SMS code when a real-named family links a unit: 32 hexadecimal digits in upper case. */
   bindCode: required('VITE_BIND_CODE', '7A3E51C09B2D4F68A1C5E7093B6D8F24'),
   /** What authorities know the app by, and where they show it. */
