@@ -41,6 +41,8 @@ export {
   tellSent,
   usePhone,
 } from './forms/form'
+export { default as RelationRows } from './forms/RelationRows.vue'
+export { type Relation, relationToSend, wantsOwnWords } from './forms/relation'
 export { asBase64Upload } from './photos/asBase64Upload'
 export { default as PhotoSlot } from './photos/PhotoSlot.vue'
 export { default as PhotoSlots } from './photos/PhotoSlots.vue'

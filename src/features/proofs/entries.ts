@@ -1,7 +1,7 @@
 import type { FamilyVerifyRecord } from '@/core/server'
 import { store } from '@/core/store'
 import { noUnitYet, type UnitToLink } from '@/features/linking'
-import { type PhonePrefix, phoneToSend } from '@/ui'
+import { type PhonePrefix, phoneToSend, type Relation, relationToSend } from '@/ui'
 
 /** Every proof that a form may ask for, in the order in which they are sent. */
 export const proofNames = [
@@ -16,7 +16,7 @@ export const proofNames = [
 export type PhotoName = 'idcardhead' | 'idcardtail' | (typeof proofNames)[number]
 
 /** What has been typed, chosen and photographed for an application. */
-export interface Entries {
+export interface Entries extends Relation {
   /** `phoneRealname` "Y": it wants proof of whose the phone number is. */
   unit: UnitToLink & { phoneRealname?: string }
   /** The applicant has a mainland identity card. */
@@ -26,9 +26,6 @@ export interface Entries {
   phone: string
   phoneType: PhonePrefix
   relationType: FamilyVerifyRecord['relationType']
-  /** An entry of the list of relations. */
-  relation: string
-  otherRelation: string
   area: string
   address: string
   perinfoname: string
@@ -64,10 +61,6 @@ export function entriesOfAccount(own: Partial<Entries>) {
 }
 
 export const withoutBlanks = (text: string) => text.replace(/\s/g, '')
-
-export const wantsOwnWords = ({ relation }: Entries) => relation.includes('其')
-export const relationToSend = (entries: Entries) =>
-  wantsOwnWords(entries) ? entries.otherRelation : entries.relation
 
 export const filledProofs = ({ relationType, photos }: Entries) =>
   relationType === 'relate' ? proofNames.filter((name) => photos[name]) : []

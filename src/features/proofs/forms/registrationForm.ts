@@ -1,13 +1,6 @@
 import { isIdCard, validateTel } from '@/core/format'
-import type { Problem } from '@/ui'
-import {
-  type Entries,
-  lacksPhoneProof,
-  lacksProof,
-  recordOf,
-  relationToSend,
-  wantsOwnWords,
-} from '../entries'
+import { type Problem, relationToSend, wantsOwnWords } from '@/ui'
+import { type Entries, lacksPhoneProof, lacksProof, recordOf } from '../entries'
 import { inmateNoun, isNoIdCard, isNoName, type ProofForm } from './form'
 import { documentsWithSamples, proofsWithSamples } from './samplePlaces'
 

@@ -1,5 +1,6 @@
 import { specialCharacterWarning } from '@/core/format'
-import { lacksProof, recordOf, wantsOwnWords } from '../entries'
+import { wantsOwnWords } from '@/ui'
+import { lacksProof, recordOf } from '../entries'
 import { inmateNoun, inmateWordsAfterLink, isNoIdCard, isNoName, type ProofForm, tooManyProofs } from './form'
 import { documentsWithSamples, proofsWithSamples } from './samplePlaces'
 

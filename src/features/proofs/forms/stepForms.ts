@@ -1,6 +1,6 @@
 import { hasSpecialCharacter, specialCharacterWarning } from '@/core/format'
-import type { Problem } from '@/ui'
-import { type Entries, lacksProof, recordOf, relationToSend, wantsOwnWords } from '../entries'
+import { type Problem, relationToSend, wantsOwnWords } from '@/ui'
+import { type Entries, lacksProof, recordOf } from '../entries'
 import {
   inmateNoun,
   inmateWordsAfterLink,
