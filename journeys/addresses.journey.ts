@@ -140,3 +140,30 @@ test('a picked address stays picked while it is changed, and until it is deleted
   await app.tap('确认')
   await says(page, '暂无邮寄地址，可添加收货地址')
 })
+
+test('a placed order gets another address, and nobody spends a second change on a lost answer', async ({
+  app,
+  page,
+  server,
+}) => {
+  const newest = async () => (await server.look('postOrders'))[0]
+  const { id: orderId } = await newest()
+  const change = async (to: string) => {
+    await app.open(pickPage, { orderId })
+    await card(app, to).getByText('李明').click()
+    await app.tap('确认')
+  }
+  await server.weatherOnce('replyLost', 'changeOrderAddressUpdateAddr')
+  await change('208信箱')
+  await app.answer('查看订单')
+  await app.isAt('pages/index/home')
+  expect(await newest()).toMatchObject({ modifyCount: 1, address: { inDetAddress: '青山监狱208信箱' } })
+
+  await change('三监区')
+  await says(page, '修改成功')
+  await app.isAt('pages/index/home')
+  await change('208信箱')
+  await says(page, '该订单已不能修改地址')
+  await app.isAt(pickPage)
+  expect(await newest()).toMatchObject({ address: { inDetAddress: '青山路8号青山监狱三监区' } })
+})
