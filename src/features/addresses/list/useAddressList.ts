@@ -10,11 +10,6 @@ import { agreed, defaultOf, type MailAddress, readAddresses } from '../addressBo
 const get = (endpoint: string, id: string) =>
   askServer<{ status?: number } | null>(`${endpoint}/${id}`, {}, { method: 'GET' })
 
-async function setDefault(id: string) {
-  const reply = await get(endpointTable.mail_address_default, id)
-  if (reply.message !== 'success') throw reply
-}
-
 /** The address book with one entry chosen, as it is picked from and managed. */
 export function useAddressList() {
   const book = useRecord(readAddresses)
@@ -37,7 +32,10 @@ export function useAddressList() {
     findDefault()
   })
 
-  /** For what does no harm when it is repeated. Without an answer the book tells what has come of it. */
+  /**
+   * For what does no harm when it is repeated. An answer counts at once, also when the book cannot be read again;
+   * without one the book tells what has come of it.
+   */
   async function change(
     send: () => Promise<unknown>,
     { isDone, done, otherwise }: { isDone: () => boolean; done: string; otherwise: string },
@@ -53,7 +51,11 @@ export function useAddressList() {
 
   const { run: remove } = useAction(async ({ id }: MailAddress) => {
     if (!(await ask({ title: '删除地址', msg: '您确认删除地址吗？' }))) return
-    await change(() => agreed(get(endpointTable.mail_address_del, id)), {
+    const send = async () => {
+      await agreed(get(endpointTable.mail_address_del, id))
+      book.record.value = entries.value.filter((one) => one.id !== id)
+    }
+    await change(send, {
       isDone: () => !entryOf(id),
       done: '删除成功',
       otherwise: '删除失败，请稍后重试',
@@ -62,7 +64,12 @@ export function useAddressList() {
 
   const { run: makeDefault } = useAction(async ({ id }: MailAddress) => {
     chosenId.value = defaultId.value = id
-    await change(() => setDefault(id), {
+    const send = async () => {
+      const reply = await get(endpointTable.mail_address_default, id)
+      if (reply.message !== 'success') throw reply
+      book.record.value = entries.value.map((one) => ({ ...one, isDefault: one.id === id ? 1 : 0 }))
+    }
+    await change(send, {
       isDone: () => defaultOf(entries.value)?.id === id,
       done: '设置成功',
       otherwise: '设置失败，请稍后重试',
