@@ -67,11 +67,15 @@ export const pathToBase64 = async (path: string, quality?: number) =>
 export async function compressImage(photo: Blob, quality: number) {
   const path = URL.createObjectURL(photo)
   const canvas = await onCanvas(path).finally(() => URL.revokeObjectURL(path))
-  const bytes = await new Promise<Blob | null>((done) =>
-    canvas.toBlob(done, 'image/jpeg', jpegQuality(quality)),
-  )
+  return canvasFile(canvas, 'collection.jpg', jpegQuality(quality))
+}
+
+/** What a canvas shows, as a PNG or a JPEG by the file's name. `quality` is the browser's, from 0 to 1. */
+export async function canvasFile(canvas: HTMLCanvasElement, name: string, quality?: number) {
+  const type = name.endsWith('.png') ? 'image/png' : 'image/jpeg'
+  const bytes = await new Promise<Blob | null>((done) => canvas.toBlob(done, type, quality))
   if (!bytes) throw new Error('图片处理失败')
-  return new File([bytes], 'collection.jpg', { type: bytes.type })
+  return new File([bytes], name, { type })
 }
 
 async function onCanvas(path: string) {
@@ -92,7 +96,7 @@ async function onCanvas(path: string) {
 /** From the phone's scale of 1 to 100 to the browser's of 0 to 1. */
 export const jpegQuality = (quality?: number) => Math.min(Math.max(quality || 10, 1), 100) / 100
 
-function loadPicture(path: string) {
+export function loadPicture(path: string) {
   return new Promise<HTMLImageElement>((resolve, reject) => {
     const picture = new Image()
     if (/^https?:/.test(path)) picture.crossOrigin = 'anonymous'

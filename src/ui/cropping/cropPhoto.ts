@@ -1,0 +1,18 @@
+import { createApp } from 'vue'
+import PhotoCropper from './PhotoCropper.vue'
+
+/** Lays the picture over the page; answers what people cut out, and nothing when they cancel. */
+export const cropPhoto = (picture: HTMLImageElement) =>
+  new Promise<File | undefined>((answer) => {
+    const place = document.createElement('div')
+    const cropper = createApp(PhotoCropper, {
+      picture,
+      onAnswer: answer,
+      onClosed() {
+        cropper.unmount()
+        place.remove()
+      },
+    })
+    document.querySelector('#app')?.append(place)
+    cropper.mount(place)
+  })

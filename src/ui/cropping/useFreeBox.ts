@@ -1,0 +1,93 @@
+import Cropper from 'cropperjs'
+import { type Ref, watch } from 'vue'
+import { cutOut } from './cutOut'
+
+/** Between the picture's edge and the box that people find. */
+const margin = 8
+/** A box no smaller than the fingers that hold it. */
+const smallest = 64
+/** In pixels: enough for a printed photo, and little enough for a slow network. */
+const longestSide = 2000
+
+/** Shows the picture in `stage`, with a box that people move and draw to any shape. */
+export function useFreeBox(stage: Readonly<Ref<HTMLElement | null>>, picture: HTMLImageElement) {
+  let cropper: Cropper
+
+  watch(
+    stage,
+    (place, _, onGone) => {
+      if (!place) return
+      place.append(picture)
+      const made = new Cropper(picture, {
+        viewMode: 1,
+        dragMode: 'move',
+        autoCropArea: 1,
+        minCropBoxWidth: smallest,
+        minCropBoxHeight: smallest,
+        toggleDragModeOnDblclick: false,
+        // In a window of another size it begins anew: its own sums go wrong there.
+        restore: false,
+        checkCrossOrigin: false,
+        // Browsers turn a photo by themselves as its camera was held.
+        checkOrientation: false,
+        ready: frameAll,
+      })
+      cropper = made
+      onGone(() => made.destroy())
+    },
+    { flush: 'post' },
+  )
+
+  function frameAll() {
+    const { left, top, width, height } = cropper.getCanvasData()
+    const inset = Math.min(margin, width / 4, height / 4)
+    cropper.setCropBoxData({
+      left: left + inset,
+      top: top + inset,
+      width: width - 2 * inset,
+      height: height - 2 * inset,
+    })
+  }
+
+  function reset() {
+    cropper.reset()
+    frameAll()
+  }
+
+  /** Shows the whole picture again, after a turn has changed its shape. */
+  function showWhole() {
+    const room = cropper.getContainerData()
+    const { naturalWidth, naturalHeight } = cropper.getCanvasData()
+    const scale = Math.min(room.width / naturalWidth, room.height / naturalHeight)
+    const width = naturalWidth * scale
+    cropper.setCanvasData({
+      width,
+      left: (room.width - width) / 2,
+      top: (room.height - naturalHeight * scale) / 2,
+    })
+  }
+
+  /** A quarter clockwise; the box stays over what it showed. */
+  function turn() {
+    const { x, y, width, height } = cropper.getData()
+    const { naturalHeight } = cropper.getCanvasData()
+    cropper.clear().rotate(90)
+    showWhole()
+    cropper.crop().setData({ x: naturalHeight - y - height, y: x, width: height, height: width })
+  }
+
+  function cut() {
+    const { x, y, width, height, rotate } = cropper.getData()
+    const turned = cropper.getCanvasData()
+    const part = {
+      width,
+      height,
+      density: Math.min(1, longestSide / Math.max(width, height)),
+      picture: { width: picture.naturalWidth, height: picture.naturalHeight, turns: rotate / 90 },
+      centre: { x: turned.naturalWidth / 2 - x, y: turned.naturalHeight / 2 - y },
+    }
+    return cutOut(picture, part, `${Date.now()}.jpg`)
+  }
+
+  return { reset, turn, cut }
+}
