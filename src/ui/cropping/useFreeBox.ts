@@ -1,5 +1,5 @@
 import Cropper from 'cropperjs'
-import { type Ref, watch } from 'vue'
+import { type Ref, ref, watch } from 'vue'
 import { cutOut } from './cutOut'
 
 /** Between the picture's edge and the box that people find. */
@@ -12,6 +12,7 @@ const longestSide = 2000
 /** Shows the picture in `stage`, with a box that people move and draw to any shape. */
 export function useFreeBox(stage: Readonly<Ref<HTMLElement | null>>, picture: HTMLImageElement) {
   let cropper: Cropper
+  const isReady = ref(false)
 
   watch(
     stage,
@@ -30,10 +31,16 @@ export function useFreeBox(stage: Readonly<Ref<HTMLElement | null>>, picture: HT
         checkCrossOrigin: false,
         // Browsers turn a photo by themselves as its camera was held.
         checkOrientation: false,
-        ready: frameAll,
+        ready() {
+          frameAll()
+          isReady.value = true
+        },
       })
       cropper = made
-      onGone(() => made.destroy())
+      onGone(() => {
+        isReady.value = false
+        made.destroy()
+      })
     },
     { flush: 'post' },
   )
@@ -89,5 +96,5 @@ export function useFreeBox(stage: Readonly<Ref<HTMLElement | null>>, picture: HT
     return cutOut(picture, part, `${Date.now()}.jpg`)
   }
 
-  return { reset, turn, cut }
+  return { isReady, reset, turn, cut }
 }
