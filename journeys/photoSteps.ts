@@ -20,3 +20,14 @@ export async function photograph(app: App, ...labels: string[]) {
     await expect(app.top.getByRole('button', { name: '查看照片' }).filter({ hasText: label })).toBeVisible()
   }
 }
+
+/** Adds a photo where photos are cropped first, and waits until it has arrived. */
+export async function addCropped(app: App, label = '添加照片') {
+  const photos = app.top.getByRole('button', { name: '查看照片' })
+  const before = await photos.count()
+  await app.top.getByRole('button', { name: label }).click()
+  await app.top.getByRole('button', { name: '使用相机' }).last().click()
+  await shoot(app, '示例照片')
+  await app.answer('确定')
+  await expect(photos).toHaveCount(before + 1)
+}
