@@ -1,5 +1,6 @@
-import { askServer, endpointTable } from '@/core/server'
+import { askServer, type Endpoint, endpointTable, type Page } from '@/core/server'
 import type { Priced } from '@/core/store'
+import type { ListPage } from '@/core/use'
 
 interface Discount {
   targetId: string
@@ -15,4 +16,13 @@ export async function withDiscounts<Item extends Priced>(items: readonly Item[])
     const discount = result?.find(({ targetId }) => targetId === item.id)
     return { ...item, discountCost: Number(discount?.discountCost) || 0 }
   })
+}
+
+/** A page of something that the service sells, at the prices for now. */
+export async function askPriced<Item extends Priced>(
+  endpoint: Endpoint,
+  wish: object,
+): Promise<ListPage<Item>> {
+  const { result } = await askServer<Partial<Page<Item>> | null>(endpoint, wish)
+  return { rows: await withDiscounts(result?.data ?? []), pageCount: result?.pageCount ?? 1 }
 }

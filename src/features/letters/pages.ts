@@ -1,0 +1,15 @@
+import { definePages } from '@/core/pages'
+import { agreementPage } from '@/ui/screens/agreementPage'
+import type { TextWriting } from './text/useLetterText'
+
+const text = (props: { writing: TextWriting; heading: string }) => ({
+  screen: () => import('./text/LetterTextPage.vue'),
+  props,
+})
+
+export default definePages({
+  'pages/e_mailbox/instructions': () => import('./LetterNoticePage.vue'),
+  'pages/e_mailbox/mail_know': agreementPage({ bar: 'Posvi用户协议', type: 22 }),
+  'pages/e_mailbox/write_text': text({ writing: 'typed', heading: '信件字数费用明细' }),
+  'pages/e_mailbox/write_pen': text({ writing: 'byPen', heading: '钢笔代写字数费用明细' }),
+})

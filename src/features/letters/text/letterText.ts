@@ -1,0 +1,40 @@
+import { utf16toEntities } from '@/core/format'
+import { device } from '@/platform/device'
+
+/** Emoji are either left out of a letter, or kept and counted as the reference by which the service knows them. */
+export type EmojiRule = 'without' | 'counted'
+
+/** How many characters of its package a letter uses; from an iPhone a line end takes two. */
+export const lettersIn = (text: string) =>
+  utf16toEntities(text).length + (device.platform === 'ios' ? text.split('\n').length - 1 : 0)
+
+/** With the joiners that hold an emoji together, which would be left behind unseen. */
+const emoji = /[\uD800-\uDFFF](?:[\uD800-\uDFFF]|\u200D|\uFE0F)*/g
+
+/** As much of the beginning as there is room for. */
+function beginning(text: string, room: number) {
+  let end = 0
+  for (const sign of text) {
+    room -= lettersIn(sign)
+    if (room < 0) break
+    end += sign.length
+  }
+  return text.slice(0, end)
+}
+
+export interface Typed {
+  text: string
+  caret: number
+}
+
+/**
+ * What a field keeps of what was typed up to the caret. Where the letter gets too long, it is the new words that are
+ * cut, never the letter's end. One that was too long already, for another package, can only get shorter.
+ */
+export function keepTyped(typed: Typed, before: string, max: number, rule: EmojiRule): Typed {
+  const clean = (part: string) => (rule === 'without' ? part.replace(emoji, '') : part)
+  const rest = clean(typed.text.slice(typed.caret))
+  const room = Math.max(max, lettersIn(before)) - lettersIn(rest)
+  const start = beginning(clean(typed.text.slice(0, typed.caret)), room)
+  return { text: start + rest, caret: start.length }
+}

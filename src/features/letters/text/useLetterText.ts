@@ -1,0 +1,52 @@
+import { computed, watch } from 'vue'
+import { showToast, whileLoading } from '@/core/notices'
+import { onShow, openPage } from '@/core/pages'
+import { endpointTable } from '@/core/server'
+import { store, type TextPackage } from '@/core/store'
+import { useRecord } from '@/core/use'
+import { askPriced } from '../draft/discounts'
+import { fittingPackage } from '../draft/packages'
+import { priceOf, yuanText } from '../draft/price'
+import { lettersIn } from './letterText'
+
+export type TextWriting = 'typed' | 'byPen'
+const types = { typed: '0', byPen: '1' }
+
+const sizeOf = ({ textNumber }: TextPackage) => Number(textNumber)
+
+/** The text of the draft, and the package that its length costs. */
+export function useLetterText(writing: TextWriting) {
+  const packages = useRecord(async () => {
+    const wish = { type: types[writing], status: '1' }
+    return (await askPriced<TextPackage>(endpointTable.mailtextlist, wish)).rows
+  })
+  onShow(packages.load)
+
+  const known = computed(() => packages.record.value ?? [])
+  const max = computed(() => Math.max(0, ...known.value.map(sizeOf)))
+  const length = computed(() => lettersIn(store.mailtext))
+  const meal = computed(() => fittingPackage(known.value, length.value, sizeOf))
+  const cost = computed(() => (meal.value ? yuanText(priceOf(meal.value).fen) : '--'))
+
+  // Nothing of the draft is touched before the packages are known.
+  watch(meal, (fitting) => {
+    if (fitting) store.mailtext_meal = fitting
+  })
+
+  function problem() {
+    if (!store.mailtext.trim()) return '信件内容不能为空'
+    if (!max.value) return '暂时无法寄送此类信件'
+    if (length.value > max.value) return `信件最多${max.value}字，请删去${length.value - max.value}字`
+    return ''
+  }
+
+  async function next() {
+    if (!packages.record.value) await whileLoading(packages.retry)
+    if (!packages.record.value) return
+    const why = problem()
+    if (why) showToast(why)
+    else await openPage('pages/e_mailbox/write_model', { type: 'text' })
+  }
+
+  return { packages, max, length, meal, cost, next }
+}
