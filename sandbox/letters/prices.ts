@@ -1,6 +1,7 @@
 import { needs, ok, operations, page, refuse } from '../server/operations'
-import { state } from '../server/state'
+import { onFirstDay, state } from '../server/state'
 import { picture } from '../world/files'
+import { drawPaper, type Motif, paperOf } from './papers'
 
 /** Something for sale, in yuan. */
 interface Item {
@@ -33,8 +34,7 @@ export interface Template extends Item {
   fontSize: number
   rowHeight: number
   templateCount: number
-  /** The words on its paper. */
-  paper: string
+  motif: Motif
 }
 
 interface Postage extends Item {
@@ -98,7 +98,7 @@ const template = (
   fontSize: 24,
   rowHeight: 1.6,
   templateCount: 0,
-  paper: '',
+  motif: 'plain',
   ...own,
 })
 
@@ -116,11 +116,14 @@ export const priceList = state('letterPrices', () => ({
   ] as TextPackage[],
   templates: [
     template('plain', '素白信纸', '简约', 0, { templateCount: 5210 }),
-    template('lines', '横线信纸', '简约', 1, { templateCount: 2304 }),
-    template('home', '家的方向', '亲情', 2, { templateCount: 1871, templateColor: '#5a3a1b' }),
-    template('child', '孩子的画', '亲情', 3, { templateCount: 940, fontSize: 28 }),
+    template('lines', '横线信纸', '简约', 1, { templateCount: 2304, motif: 'lines' }),
+    template('home', '家的方向', '亲情', 2, { templateCount: 1871, templateColor: '#5a3a1b', motif: 'home' }),
+    template('child', '孩子的画', '亲情', 3, { templateCount: 940, fontSize: 28, motif: 'child' }),
     ...seasons.map((name, at) =>
-      template(`season-${at + 1}`, `${name}问候`, '节日', 2, { templateCount: 120 - at * 7, paper: name }),
+      template(`season-${at + 1}`, `${name}问候`, '节日', 2, {
+        templateCount: 120 - at * 7,
+        motif: 'blossom',
+      }),
     ),
   ],
   postages: [
@@ -140,6 +143,10 @@ export const priceList = state('letterPrices', () => ({
     number
   >,
 }))
+
+onFirstDay('letter papers', () => {
+  for (const [at, { id, motif }] of priceList.templates.entries()) drawPaper(id, motif, at * 47)
+})
 
 /** Finds what an order names. */
 export function itemOf<Kind extends 'photos' | 'texts' | 'templates' | 'postages'>(kind: Kind, id: unknown) {
@@ -182,11 +189,7 @@ export default operations({
   getmailbox_models: needs('pageNo pageSize status typeName=', ({ data, server }) => {
     const own = priceList.templates.filter(({ typeName }) => !data.typeName || typeName === data.typeName)
     const { data: rows, ...counts } = page(own, data)
-    const withPictures = rows.map(({ paper, ...one }) => ({
-      ...one,
-      previewImg: picture(server, one.title, '300x420'),
-      backgroundImg: picture(server, paper || one.title, '300x420'),
-    }))
+    const withPictures = rows.map(({ motif: _, ...one }) => ({ ...one, ...paperOf(server, one.id) }))
     return ok({ data: withPictures, ...counts, pageNo: Number(data.pageNo) })
   }),
 

@@ -1,0 +1,66 @@
+import { computed, ref } from 'vue'
+import { showToast } from '@/core/notices'
+import { onLoad, onReachBottom, openPage } from '@/core/pages'
+import { askServer, endpointTable, type Page } from '@/core/server'
+import { type LetterTemplate, store, type TemplateType } from '@/core/store'
+import { useAction, usePagedList, useRecord } from '@/core/use'
+import { openCheckout } from '../checkout'
+import { askPriced } from '../draft/discounts'
+import { writingOf } from '../draft/draft'
+import { letterMarkup, previewMarkup } from './markup'
+
+const all: TemplateType = { title: '全部' }
+
+/** Stationery by its type, and the letter of the draft on it. */
+export function useStationery() {
+  const types = useRecord(
+    async () => {
+      const wish = { pageNo: 1, pageSize: 100, status: 1 }
+      const { result } = await askServer<Page<TemplateType> | null>(endpointTable.getmailbox_modeltype, wish)
+      return [all, ...(result?.data ?? [])]
+    },
+    { otherwise: '请求失败，请重试' },
+  )
+  const type = computed(() => store.model_type.title ?? all.title)
+
+  const templates = usePagedList((pageNo) => {
+    const typeName = type.value === all.title ? '' : type.value
+    const wish = { pageNo, pageSize: 10, status: 1, typeName }
+    return askPriced<LetterTemplate>(endpointTable.getmailbox_models, wish)
+  })
+  onReachBottom(() => types.record.value && templates.more())
+
+  onLoad(() => {
+    store.orderWrite = 'text'
+    void types.load()
+    void templates.refresh()
+  })
+
+  function chooseType(title: string) {
+    if (title === type.value) return
+    store.model_type = types.record.value?.find((one) => one.title === title) ?? all
+    void templates.restart()
+  }
+
+  /** Each visit begins without one: what was chosen before may have been for another letter. */
+  const chosen = ref<LetterTemplate>()
+
+  function choose(template: LetterTemplate) {
+    chosen.value = template
+    store.actmailmodel = template
+    store.prevent_text = previewMarkup(store.mailtext, template)
+    store.prevent_text_to = letterMarkup(store.mailtext, template)
+  }
+
+  function preview(template: LetterTemplate) {
+    store.prevent_text = previewMarkup(store.mailtext, template)
+    return openPage('pages/e_mailbox/prevent_look')
+  }
+
+  const { run: next } = useAction(async () => {
+    if (chosen.value) await openCheckout(writingOf())
+    else showToast('请选择模板')
+  })
+
+  return { types, type, chooseType, templates, chosen, choose, preview, next }
+}
