@@ -112,6 +112,8 @@ export const fields = {
   syoufkSelected: reset(''),
   wardenList: keptForOwner<string | Row>(''),
   wardenReserveId: keptForOwner(''),
+  /** "下次不再显示" was ticked, on the notice of the prison mailbox or of a reception by the wardens. */
+  ischecked: keptForOwner(false),
 
   // Letters
   mailtext: reset(''),

@@ -1,0 +1,66 @@
+import { utf16toEntities } from '@/core/format'
+import { isSince, sendOnce } from '@/core/sending'
+import { askResult, endpointTable } from '@/core/server'
+import { keptForFamily } from '@/core/store'
+import { askPage } from '@/core/use'
+import { pageSize } from '../consultations'
+
+/** Below a consultation: an answer of the unit, or what the family has added. */
+export interface Reply {
+  type: string
+  content: string
+  createTm: string
+}
+
+export const isOfFamily = ({ type }: Pick<Reply, 'type'>) => type === 'family'
+
+export const replyPage = (letterId: string, pageNo: number) =>
+  askPage<Reply>(endpointTable.email_reply_list, {
+    letterId,
+    pageNo,
+    pageSize: String(pageSize),
+    rank: 'CREATE_TM',
+  })
+
+async function allReplies(letterId: string) {
+  const all: Reply[] = []
+  for (let pageNo = 1, last = 1; pageNo <= last; pageNo++) {
+    const { rows, pageCount } = await replyPage(letterId, pageNo)
+    all.push(...rows)
+    last = pageCount
+  }
+  return all
+}
+
+export interface FollowUp {
+  letterId: string
+  content: string
+}
+
+export const followUpDraft = (letterId: string) => `followUpDraft-${letterId}`
+
+export const followUpToSend = ({ letterId, content }: FollowUp) => ({
+  letterId,
+  content: utf16toEntities(content),
+  type: 'family',
+})
+
+export const followUps = sendOnce<ReturnType<typeof followUpToSend>, Reply>({
+  name: 'sentFollowUp',
+
+  async send(followUp) {
+    const draft = keptForFamily(followUpDraft(followUp.letterId))
+    await askResult(endpointTable.email_reply, followUp)
+    draft.remove()
+    return { ...followUp, createTm: '' }
+  },
+
+  async find(sent) {
+    const draft = keptForFamily(followUpDraft(sent.letterId))
+    const made = (await allReplies(sent.letterId)).filter(
+      (reply) => isOfFamily(reply) && reply.content === sent.content && isSince(sent, reply.createTm),
+    )
+    if (made.length) draft.remove()
+    return made
+  },
+})

@@ -1,0 +1,34 @@
+import type { Ref } from 'vue'
+import { showToast } from '@/core/notices'
+import { openPage } from '@/core/pages'
+import { complain, useSending } from '@/ui'
+import { useDraft } from '../useDraft'
+import { type FollowUp, followUpDraft, followUps, followUpToSend } from './replies'
+
+export function useFollowUp(letterId: string, isWriting: Ref<boolean>, onSent: () => unknown) {
+  const { draft, dropSent } = useDraft<FollowUp>(followUpDraft(letterId), () => ({ letterId, content: '' }))
+
+  function close() {
+    isWriting.value = false
+    draft.content = ''
+  }
+
+  const sending = useSending(followUps, {
+    what: '追加咨询',
+    otherwise: '连接超时，请稍后重试',
+    describe: () => '追加的咨询已发送',
+    show: (_, sent) => openPage('pages/jailemail/reply_detail', { id: sent.letterId }),
+    onMade() {
+      close()
+      showToast('发送成功')
+      return onSent()
+    },
+    onNotMade: dropSent,
+  })
+
+  async function send() {
+    if (!complain([!draft.content.trim(), '咨询内容不能为空！'])) await sending.submit(followUpToSend(draft))
+  }
+
+  return { draft, send, cancel: close, ...sending }
+}
