@@ -1,6 +1,10 @@
 import { canvasFile } from '@/platform/photos'
 
-interface Size {
+export interface Place {
+  x: number
+  y: number
+}
+export interface Size {
   width: number
   height: number
 }
@@ -11,14 +15,15 @@ export interface CutOut extends Size {
   /** The whole picture, before it is turned about its centre by quarter turns. */
   picture: Size & { turns: number }
   /** Where that centre lies, from the upper left corner of the cut-out. */
-  centre: { x: number; y: number }
-  /** Left white where a picture lets light through. */
-  ground?: Size
+  centre: Place
 }
 
-/** A part of a picture as a file of its own. It draws only that part, since cheap phones have little memory. */
+/**
+ * A part of a picture as a file of its own, white where there is none. Nothing else is drawn, since cheap phones have
+ * little memory.
+ */
 export async function cutOut(source: HTMLImageElement, wish: CutOut, name: string) {
-  const { width, height, density, picture, centre, ground = wish } = wish
+  const { width, height, density, picture, centre } = wish
   const canvas = document.createElement('canvas')
   canvas.width = Math.max(1, Math.round(width * density))
   canvas.height = Math.max(1, Math.round(height * density))
@@ -27,7 +32,7 @@ export async function cutOut(source: HTMLImageElement, wish: CutOut, name: strin
   paper.imageSmoothingQuality = 'high'
   paper.scale(canvas.width / width, canvas.height / height)
   paper.fillStyle = '#fff'
-  paper.fillRect(0, 0, ground.width, ground.height)
+  paper.fillRect(0, 0, width, height)
   paper.translate(centre.x, centre.y)
   paper.rotate((picture.turns * Math.PI) / 2)
   paper.drawImage(source, -picture.width / 2, -picture.height / 2, picture.width, picture.height)
