@@ -57,6 +57,18 @@ test('a refused call costs nothing, and the next one rings', async ({ app, page,
   expect(await server.look('calls')).toEqual(before)
 })
 
+test('a call rings over a photo that people look at', async ({ app, page, server }) => {
+  await app.open('pages/myPackage/feedback/feedback')
+  await app.tap('添加照片')
+  await app.answer('使用相机')
+  await app.answer('示例照片')
+  await app.tap('查看照片')
+  await expect(page.locator('.van-image-preview')).toBeVisible()
+  await ring(app, server)
+  await app.tap('拒绝')
+  await app.isAt(home)
+})
+
 test('no screen of a dead call is left: after a second ring, beneath another page, after a reload', async ({
   app,
   page,

@@ -1,5 +1,6 @@
-import { effectScope, ref } from 'vue'
+import { effectScope, ref, watch } from 'vue'
 import { closeOnBack } from '@/core/pages'
+import { topPage } from '@/core/pages/stack'
 
 /** Pictures over the whole screen, to swipe and zoom; a tap or the back key closes them. */
 export async function previewImages(urls: string[], index = 0) {
@@ -19,5 +20,10 @@ export async function previewImages(urls: string[], index = 0) {
       whileShown.stop()
     },
   })
-  whileShown.run(() => closeOnBack(ref(true), () => preview?.close()))
+  const close = () => preview?.close()
+  whileShown.run(() => {
+    closeOnBack(ref(true), close)
+    // It lies over every page, and a call must not ring beneath it.
+    watch(topPage, close)
+  })
 }
