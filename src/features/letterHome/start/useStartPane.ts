@@ -6,7 +6,7 @@ import { refreshGift } from '@/features/letterGift'
 import { type BannerItem, fetchBanners } from '@/ui/banners'
 import { endpoints } from '../endpoints'
 
-/** All of it may be missing: the ways into the service are there without an answer. */
+/** All of it may be missing: the ways into the service are there without an answer, and stay in their place. */
 export function useStartPane() {
   const banners = shallowRef<readonly BannerItem[]>([])
   const news = shallowRef<readonly string[]>([])
@@ -20,16 +20,14 @@ export function useStartPane() {
   }
   const missed = (failure: unknown) => console.warn('A part of the letter home did not arrive', failure)
 
-  onShow(() => {
+  onShow(async () => {
     if (!store.familyinfo.id) return
     refreshGift().catch(missed)
-    if (!news.value.length) loadNews().catch(missed)
-    if (banners.value.length) return
-    loadBanners()
-      .catch(missed)
-      .finally(() => {
-        isLoading.value = false
-      })
+    await Promise.all([
+      banners.value.length || loadBanners().catch(missed),
+      news.value.length || loadNews().catch(missed),
+    ])
+    isLoading.value = false
   })
 
   return { banners, news, isLoading }
