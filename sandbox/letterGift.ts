@@ -23,9 +23,6 @@ const gifts = state<Gift[]>('firstOrderGifts', () => [{ account: 'family-10' }])
 
 const unusedGift = ({ id }: Account) => gifts.find(({ account, order }) => account === id && !order)
 
-/** What comes off an account's next order of letters, postcards or goods; nothing when it has no gift. */
-export const giftFor = (account: Account) => (unusedGift(account) ? activity : undefined)
-
 /** An order uses the gift that it names, and learns how many yuan come off; one that is gone is refused. */
 export function takeGift(account: Account, activityManagerId: string, orderCode: string) {
   const gift = unusedGift(account)
@@ -34,17 +31,13 @@ export function takeGift(account: Account, activityManagerId: string, orderCode:
   return activity.cashGift
 }
 
-/** The yuan that an order has had from a gift, which are lost when it is cancelled. */
-export const giftIn = (orderCode: string) =>
-  gifts.some(({ order }) => order === orderCode) ? activity.cashGift : 0
-
 export default operations<typeof endpoints>({
-  newUserActivity: needs('activitySubject', ({ caller }) => ok(giftFor(caller) ?? null)),
+  newUserActivity: needs('activitySubject', ({ caller }) => ok(unusedGift(caller) ? activity : null)),
 })
 
 panelAction('首单礼金', ({ account }) => {
   if (!account) return '请先登录'
-  if (giftFor(account)) return '已有一份首单礼金'
+  if (unusedGift(account)) return '已有一份首单礼金'
   gifts.push({ account: account.id })
   return `下一单立减${activity.cashGift}元，重新打开写信首页后可见`
 })
