@@ -126,12 +126,14 @@ function ownConsultation(caller: Account, id: string) {
 }
 
 export default operations({
-  email_letter_list: needs('id|userId|open', ({ data, visitor }) => {
-    if (data.userId && visitor) mustBe(visitor, data.userId)
+  email_letter_list: needs('id|userId=|open', (call) => {
+    const { data, visitor } = call
+    const isAboutOwn = data.userId !== undefined
+    if (isAboutOwn) mustBe(call.caller, data.userId)
     const rows = consultations
       .filter(
         (one) =>
-          (isOwn(one, visitor) || (one.open === '1' && !data.userId)) &&
+          (isOwn(one, visitor) || (one.open === '1' && !isAboutOwn)) &&
           one.id === (data.id ?? one.id) &&
           one.open === (data.open ?? one.open) &&
           one.read === (data.read ?? one.read) &&

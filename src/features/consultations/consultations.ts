@@ -43,10 +43,13 @@ const find = (wish: object) => askPage<Consultation>(endpointTable.email_letter_
 
 export const publicPage = (pageNo: number) => find({ open: '1', pageNo, pageSize, ...newestFirst })
 
-export const ownPage = (pageNo: number, title = '') =>
-  find({ userId: store.familyinfo.id, pageNo, pageSize, title: utf16toEntities(title), ...newestFirst })
+/** Empty for visitors: without a name the server would take the question for one about all families. */
+const asker = () => ({ userId: store.familyinfo.id ?? '' })
 
-export const findUnread = async () => (await find({ userId: store.familyinfo.id, read: '0' })).rows
+export const ownPage = (pageNo: number, title = '') =>
+  find({ ...asker(), pageNo, pageSize, title: utf16toEntities(title), ...newestFirst })
+
+export const findUnread = async () => (await find({ ...asker(), read: '0' })).rows
 
 export const consultationById = async (id: string) => (await find({ id })).rows[0]
 

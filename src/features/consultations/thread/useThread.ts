@@ -21,10 +21,11 @@ export function useThread() {
   onPullDownRefresh(load)
   onReachBottom(replies.more)
 
+  const isWriting = ref(false)
   const canFollowUp = computed(() => {
     const { value } = consultation.record
     return !isPreview && value !== undefined && isGoingOn(value)
   })
 
-  return { id, consultation, replies, canFollowUp, isWriting: ref(false) }
+  return { id, consultation, replies, canFollowUp, isWriting }
 }
