@@ -45,6 +45,8 @@ export {
 } from './forms/form'
 export { default as RelationRows } from './forms/RelationRows.vue'
 export { type Relation, relationToSend, wantsOwnWords } from './forms/relation'
+export { default as GoodsPicture } from './goods/GoodsPicture.vue'
+export { default as PriceLabel } from './goods/PriceLabel.vue'
 export { asBase64Upload } from './photos/asBase64Upload'
 export { default as PhotoSlot } from './photos/PhotoSlot.vue'
 export { default as PhotoSlots } from './photos/PhotoSlots.vue'
