@@ -18,6 +18,7 @@ export function orderKind<Wish>(service: OrderService<Wish>) {
       name: `sentOrder.${name}`,
       send: ({ wish, method }) => service.place(wish, method),
       find,
+      mayRecur: true,
     })
   return { ...service, placing }
 }
@@ -51,6 +52,8 @@ export function createCashier<Wish>(kind: OrderKind<Wish>) {
     held.write(order)
     return order
   }
+
+  const letGo = () => place().write(undefined)
 
   /** Asks the server once. An order that has come to its end is held no longer. */
   async function look(code: string): Promise<OrderStanding> {
@@ -118,7 +121,7 @@ export function createCashier<Wish>(kind: OrderKind<Wish>) {
       if (!order || !isWanted()) return undefined
       if (kind.pay)
         order = hold({ ...order, method, at: serverNow(), isInFlight: method === 'balance' }, held)
-      const payData = kind.pay ? await kind.pay(order.code, method) : order.payData
+      const payData = kind.pay ? await kind.pay(order.code, method, wish) : order.payData
       if (payData) return { is: 'ready', order, payData }
       held.write(undefined)
       return { is: method === 'balance' ? 'paid' : 'nothingDue', order }
@@ -129,5 +132,5 @@ export function createCashier<Wish>(kind: OrderKind<Wish>) {
     }
   }
 
-  return { held: () => place().read(), hold, prepare, check, look, follow }
+  return { held: () => place().read(), hold, letGo, prepare, check, look, follow }
 }

@@ -46,7 +46,7 @@ export interface OrderService<Wish> {
    * For a service that pays in a second request, by any method; it answers nothing when no payment app is needed.
    * Without it, another method takes another order.
    */
-  pay?(code: string, method: PayMethod): Promise<PayData | undefined>
+  pay?(code: string, method: PayMethod, wish: Wish): Promise<PayData | undefined>
   /** The orders that an unanswered `place` may have made; needed where an unpaid one takes a coupon or stands in a list. */
   find?(sent: Sent<{ wish: Wish }>): Promise<Placed[]>
   /** The wish is missing for an order of which only the code is known. */

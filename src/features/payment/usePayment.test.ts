@@ -14,6 +14,7 @@ vi.mock('@/platform/payment', () => ({ appPay: vi.fn() }))
 const broken = { errMsg: 'no connection' }
 let orders: { code: string; wish: string; is: OrderStanding['is'] }[]
 let outcomes: string[]
+let usedUp: string[]
 
 const place = vi.fn<OrderService<string>['place']>()
 const standing = vi.fn<OrderService<string>['standing']>()
@@ -39,7 +40,10 @@ const screen =
 attachPages({
   'pages/index/home': screen(),
   'pages/aiphone/gopay': screen(() => {
-    payment = usePayment(kind, { onOutcome: ({ is }) => outcomes.push(is) })
+    payment = usePayment(kind, {
+      onOutcome: ({ is }) => outcomes.push(is),
+      onPaid: ({ wish }) => usedUp.push(wish),
+    })
   }),
 })
 createApp(PageStack).mount(document.body.appendChild(document.createElement('div')))
@@ -73,6 +77,7 @@ beforeEach(() => {
   Object.assign(store, { familyinfo: { id: 'family-1' }, isAliPayExist: true })
   orders = []
   outcomes = []
+  usedUp = []
   announcements.length = 0
   place.mockReset().mockImplementation(async (wish) => {
     const { code } = enter(wish)
@@ -193,7 +198,27 @@ it('finds out a payment from the balance whose answer is lost, and tells people 
   await tap('letter', 'balance')
   await goBack()
   await pass(60)
-  expect(announcements.map(({ msg }) => msg)).toEqual(['您的订单已支付成功'])
+  expect([announcements.map(({ msg }) => msg), usedUp]).toEqual([['您的订单已支付成功'], ['letter']])
+})
+
+it('does not take the order before it for one that was lost', async () => {
+  payOrder.mockResolvedValue(undefined)
+  await open(inTwo)
+  await tap('letter', 'balance')
+  place.mockRejectedValueOnce(broken)
+  await tap('letter', 'balance')
+  await pass(30)
+  expect([outcomes, payOrder.mock.calls.length]).toEqual([['paid', 'unanswered'], 1])
+})
+
+it('is not held up by an order that was let go', async () => {
+  await open(inTwo)
+  await tap()
+  await comeBack('unpaid')
+  payment.letGo()
+  orders[0]!.is = 'settling'
+  await tap('books')
+  expect([outcomes, opened()[1]]).toEqual([['notPaid'], ['ali', 'order-2']])
 })
 
 it('opens no payment app for people who have left', async () => {

@@ -12,6 +12,8 @@ import { isInstalled, missingText, openByModule } from './payApps'
 export interface PayingPage<Wish> {
   /** Where the page goes and what its button does. A missing app, a refusal and silence have been told already. */
   onOutcome(outcome: PayOutcome<Wish>): unknown
+  /** Before that, and also when people have left the page: the order is paid, so what it was made from is used up. */
+  onPaid?(order: Order<Wish>): unknown
   /** The order is about to go to the payment app. */
   onOrder?(order: Order<Wish>): void
   /** For a page that leaves it to a status page to ask what became of the payment. */
@@ -45,8 +47,8 @@ export function usePayment<Wish>(kind: OrderKind<Wish>, page: PayingPage<Wish>) 
   async function tell(outcome: PayOutcome<Wish>) {
     if (outcome.is === 'appMissing') lacksApp.value = true
     const isUnknown = outcome.is === 'unanswered' && outcome.order?.isInFlight
+    const isPaid = ['paid', 'earlierPaid', 'nothingDue'].includes(outcome.is)
     if (!isInSight()) {
-      const isPaid = ['paid', 'earlierPaid', 'nothingDue'].includes(outcome.is)
       const msg = isPaid ? paidText : (isUnknown || outcome.is === 'settling') && unknownText
       if (msg) inform(msg)
     } else if (outcome.is === 'appMissing') showToast(missingText(outcome.order.method))
@@ -54,6 +56,7 @@ export function usePayment<Wish>(kind: OrderKind<Wish>, page: PayingPage<Wish>) 
     else if ('failure' in outcome) {
       showToast(isUnknown ? unknownText : messageOf(outcome.failure, '连接超时，请稍后重试'))
     }
+    if (isPaid && outcome.order) await page.onPaid?.(outcome.order)
     await goOn(() => page.onOutcome(outcome))
   }
 
@@ -116,5 +119,13 @@ export function usePayment<Wish>(kind: OrderKind<Wish>, page: PayingPage<Wish>) 
     return order && run('查询中', () => cashier.check(order, 1))
   }
 
-  return { pay, askAgain, busy, lacksApp, held: cashier.held }
+  return {
+    pay,
+    askAgain,
+    busy,
+    lacksApp,
+    held: cashier.held,
+    /** For an order that people now follow and pay elsewhere, as in a list of orders: the next wish is not held up by it. */
+    letGo: cashier.letGo,
+  }
 }
