@@ -1,0 +1,55 @@
+import { accepted, api, askResult, askServer, endpointTable } from '@/core/server'
+import { type OrderStanding, orderKind, type PayData, type PayMethod } from '@/features/payment'
+import { endpoints } from './endpoints'
+
+/** 1 a letter, 2 a postcard, 3 goods. */
+export type PostOrderType = 1 | 2 | 3
+
+const payModes: Record<PayMethod, number> = { alipay: 1, wechat: 2, balance: 7 }
+/** In the reply of a payment: no payment app is needed any more. */
+const isDone = 201
+
+/** Pays an order of the letter service; the answer is for the payment app, if it takes one. */
+export async function payPostOrder(
+  orderType: PostOrderType,
+  orderId: string,
+  method: PayMethod,
+): Promise<PayData | undefined> {
+  const wish = { orderId, payMode: payModes[method] }
+  const { code, result } =
+    orderType === 3
+      ? await api.shop.payShopOrder(wish)
+      : accepted(await askServer<{ payData: PayData } | null>(endpoints.payLetterOrder, wish))
+  if (code === isDone) return undefined
+  if (!result?.payData) throw { errMsg: 'neither paid nor to be paid' }
+  return result.payData
+}
+
+const standings: Record<number, OrderStanding['is']> = { 2: 'settling', 3: 'paid' }
+
+/** Whether it is paid. */
+export async function standingOf(orderType: PostOrderType, id: string): Promise<OrderStanding> {
+  const result =
+    orderType === 3
+      ? (await api.shop.payShopOrderDetails(id)).result
+      : await askResult<{ payStatus: number } | null>(`${endpointTable.tolook_mail_staus}/${id}`)
+  return { is: standings[Number(result?.payStatus)] ?? 'unpaid' }
+}
+
+/** An order that was made earlier and stands in the list of orders. */
+export interface PlacedOrder {
+  id: string
+  orderType: PostOrderType
+}
+
+/**
+ * Pays such an order, with `usePayment(placedOrders, …)` and `pay({ id, orderType }, method)`. The server is its memory:
+ * a page that shows it reads anew how it stands.
+ */
+export const placedOrders = orderKind<PlacedOrder>({
+  name: 'placedPostOrder',
+  endsWithPage: true,
+  place: async ({ id }) => ({ code: id }),
+  pay: (id, method, { orderType }) => payPostOrder(orderType, id, method),
+  standing: (id, wish) => standingOf(wish?.orderType ?? 1, id),
+})
