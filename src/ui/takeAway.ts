@@ -12,7 +12,7 @@ const tell = async (job: Promise<unknown>, done: string, failed: string) =>
     ),
   )
 
-export const copyAndTell = (text: string) => tell(copyText(text), '复制成功', '复制失败')
+export const copyAndTell = (text: string, done = '复制成功') => tell(copyText(text), done, '复制失败')
 
 /** Downloads a picture and puts it into the phone's album; `failed` is said when the album does not take it. */
 export function useSavePicture(failed: string) {

@@ -1,7 +1,8 @@
 import { computed, ref } from 'vue'
-import { onPullDownRefresh, onShow, openPage } from '@/core/pages'
+import { onPullDownRefresh, onShow } from '@/core/pages'
 import { askServer, endpointTable } from '@/core/server'
 import { store } from '@/core/store'
+import { useOrderList } from '@/features/letterOrders'
 import IconMore from '~icons/ph/dots-three-circle'
 import IconMoreOn from '~icons/ph/dots-three-circle-fill'
 import IconWrite from '~icons/ph/envelope-simple'
@@ -18,6 +19,7 @@ export function useTabs() {
   const chosen = ref<Exclude<TabName, 'more'>>('write')
   const isMenuOpen = ref(false)
   const unpaid = ref(0)
+  const orders = useOrderList()
 
   const hasShop = computed(() => Boolean(store.familyinfo.id) && store.hasShop)
   const shown = computed(() => (chosen.value === 'shop' && !hasShop.value ? 'write' : chosen.value))
@@ -35,7 +37,7 @@ export function useTabs() {
   })
 
   function choose(name: TabName) {
-    if (name === 'orders') return void openPage('pages/e_mailbox/mail_order')
+    if (name === 'orders' && unpaid.value) void orders.choose('waitpay')
     isMenuOpen.value = name === 'more'
     if (name !== 'more') chosen.value = name
   }
@@ -65,5 +67,5 @@ export function useTabs() {
   })
   onPullDownRefresh(() => void countUnpaid())
 
-  return { tabs, current, shown, isMenuOpen, unpaid, choose }
+  return { tabs, current, shown, isMenuOpen, orders, choose }
 }

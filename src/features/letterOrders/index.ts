@@ -1,0 +1,2 @@
+export { default as OrderListPane } from './list/OrderListPane.vue'
+export { useOrderList } from './list/useOrderList'

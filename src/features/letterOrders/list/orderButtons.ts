@@ -1,0 +1,41 @@
+import { openPage } from '@/core/pages'
+import { awaitsPayment, type PostOrder } from '../postOrder'
+import type { OrderActions } from './useOrderActions'
+
+export interface OrderButton {
+  text: string
+  /** What most people want next; the others are quieter. */
+  isMain?: boolean
+  tap(order: PostOrder): unknown
+}
+
+const canChange = ({ orderType, orderStatus, printStatus }: PostOrder) =>
+  orderType !== 3 && (orderStatus === 1 || (orderStatus === 2 && !printStatus))
+
+export const openOrder = ({ id, orderStatus, orderType }: PostOrder) =>
+  openPage(
+    orderType === 2 ? 'pages/postcard/postcard_detail/postcard_detail' : 'pages/e_mailbox/mail_detail',
+    { id, orderStatus, orderType },
+  )
+
+const track = ({ postcode, sendType }: PostOrder) =>
+  openPage('pages/e_mailbox/logistics', { postcode, sendType })
+
+const readRefund = ({ id, orderWay }: PostOrder) =>
+  openPage(orderWay === 'WX_ALI' ? 'pages/e_mailbox/orderRefund_wx_ali' : 'pages/e_mailbox/orderRefund', {
+    orderId: id,
+  })
+
+/** What can be done with an order as it stands. */
+export function buttonsFor(order: PostOrder, { change, offerReasons, remove }: OrderActions) {
+  const { orderStatus } = order
+  const buttons: (OrderButton | false)[] = [
+    canChange(order) && { text: '修改', tap: change },
+    awaitsPayment(order) && { text: '取消订单', tap: offerReasons },
+    [0, 3, 4].includes(orderStatus) && { text: '删除订单', tap: remove },
+    orderStatus === 4 && { text: '查看退款', isMain: true, tap: readRefund },
+    awaitsPayment(order) && { text: '付款', isMain: true, tap: openOrder },
+    orderStatus === 3 && { text: '查看物流', isMain: true, tap: track },
+  ]
+  return buttons.filter((button): button is OrderButton => Boolean(button))
+}

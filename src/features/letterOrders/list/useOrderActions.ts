@@ -1,0 +1,94 @@
+import { ref, shallowRef } from 'vue'
+import { showToast, whileLoading, whileSending } from '@/core/notices'
+import { openPage, useGoOn, useInSight } from '@/core/pages'
+import { askResult, endpointTable, messageOf, tellFailure } from '@/core/server'
+import { store } from '@/core/store'
+import { useAction } from '@/core/use'
+import { ask, inform } from '@/ui'
+import { carryOut } from '../carryOut'
+import { endpoints } from '../endpoints'
+import { findOrders, type PostOrder, readOrder } from '../postOrder'
+
+const isCancelled = async (order: PostOrder) => (await readOrder(order))?.orderStatus === 0
+
+async function isGone({ id, orderStatus }: PostOrder) {
+  const filter = { orderStatus: String(orderStatus) }
+  const { rows, count } = await findOrders(filter, { pageNo: 1, pageSize: 100 })
+  return rows.length === count && rows.every((row) => row.id !== id)
+}
+
+/** What can be done with an order in its list; `renew` shows what has come of it. */
+export function useOrderActions(renew: () => unknown) {
+  const goOn = useGoOn()
+  const isInSight = useInSight()
+  const tell = (news: string) => (isInSight() ? showToast(news) : inform(news))
+
+  const cancelled = shallowRef<PostOrder>()
+  const isCancelling = ref(false)
+
+  const { run: offerReasons } = useAction(async (order: PostOrder) => {
+    const { id } = order
+    try {
+      const losesGift =
+        Boolean(Number(order.cashGift)) &&
+        (await whileLoading(() => askResult<boolean>(endpointTable.cancelOrderClew, { id })))
+      const msg = '取消新客首单订单，首单礼金无法恢复'
+      if (losesGift && !(await ask({ msg, cancelLabel: '暂不取消', successLabel: '前往取消' }))) return
+    } catch (failure) {
+      return tellFailure(failure, '连接超时，请稍后重试')
+    }
+    cancelled.value = order
+    isCancelling.value = true
+  })
+
+  const { run: cancel, busy } = useAction(async (cancleReason: string) => {
+    const order = cancelled.value
+    if (!order) return
+    isCancelling.value = false
+    const { id, orderType } = order
+    const send = () => askResult(endpoints.cancelPostOrder, { id, cancleReason, orderType })
+    const unclear = '没有收到回复，请稍后查看订单是否已取消'
+    try {
+      await whileSending(() => carryOut(send, { isDone: () => isCancelled(order), unclear }), {
+        title: '取消中...',
+      })
+      tell('取消成功')
+    } catch (failure) {
+      tell(messageOf(failure, '取消失败，请重试'))
+    }
+    void renew()
+  })
+
+  const { run: remove } = useAction(async (order: PostOrder) => {
+    const msg = '删除后将无法恢复、查看和修改订单相关信息'
+    if (!(await ask({ title: '确认删除', msg, successLabel: '确定' }))) return
+    const { id, orderType, orderStatus } = order
+    const send = () => askResult(endpointTable.deleteMailOrder, { id, orderType, orderStatus })
+    const unclear = '没有收到回复，请稍后查看订单是否已删除'
+    try {
+      await whileSending(() => carryOut(send, { isDone: () => isGone(order), unclear }))
+      tell('删除成功')
+    } catch (failure) {
+      tell(messageOf(failure, '删除失败，请重试'))
+    }
+    void renew()
+  })
+
+  const { run: change } = useAction(async ({ id, orderType, grade }: PostOrder) => {
+    try {
+      const found = await whileLoading(() =>
+        askResult<object>(endpointTable.AllModOrderDetails, { orderType, id }),
+      )
+      store.mailOldSave = { ...found, id, grade }
+    } catch (failure) {
+      return tellFailure(failure, '连接超时，请稍后重试')
+    }
+    const page =
+      orderType === 1 ? 'pages/e_mailbox/mod_mailbox' : 'pages/postcard/postcard_img/mod_postcard_img'
+    await goOn(() => openPage(page))
+  })
+
+  return { offerReasons, isCancelling, cancel, busy, remove, change }
+}
+
+export type OrderActions = ReturnType<typeof useOrderActions>

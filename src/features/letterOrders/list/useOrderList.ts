@@ -1,0 +1,57 @@
+import { ref } from 'vue'
+import { utf16toEntities } from '@/core/format'
+import { usePagedList } from '@/core/use'
+import { findOrders } from '../postOrder'
+
+export const orderTabs = [
+  { name: 'all', title: '全部', orderStatus: '' },
+  { name: 'waitpay', title: '待付款', orderStatus: '1' },
+  { name: 'payed', title: '待发件', orderStatus: '2' },
+  { name: 'sucpay', title: '已发件', orderStatus: '3' },
+] as const
+export type OrderTab = (typeof orderTabs)[number]['name']
+
+const usual = 10
+const searched = 100
+
+/** All orders of the letter service, by their state or by the letter's text. */
+export function useOrderList() {
+  const tab = ref<OrderTab>('all')
+  const search = ref('')
+  let pageSize = usual
+
+  const filter = () =>
+    search.value
+      ? { emailContent: utf16toEntities(search.value) }
+      : { orderStatus: orderTabs.find(({ name }) => name === tab.value)?.orderStatus }
+
+  const list = usePagedList(async (pageNo) => {
+    const page = { pageNo, pageSize }
+    const { rows, count } = await findOrders(filter(), page)
+    return { rows, pageCount: Math.ceil(count / page.pageSize) }
+  }, '连接超时，请稍后重试')
+
+  function choose(chosen: OrderTab) {
+    tab.value = chosen
+    search.value = ''
+    pageSize = usual
+    return list.restart()
+  }
+
+  function find(text: string) {
+    tab.value = 'all'
+    search.value = text
+    pageSize = text ? searched : usual
+    return list.refresh()
+  }
+
+  /** As many orders as are shown, so that people who have read one find themselves where they were. */
+  function renew() {
+    pageSize = Math.max(pageSize, Math.ceil(list.rows.value.length / usual) * usual)
+    return list.refresh()
+  }
+
+  return { tab, search, list, choose, find, renew }
+}
+
+export type OrderList = ReturnType<typeof useOrderList>

@@ -1,0 +1,74 @@
+import { askResult, endpointTable } from '@/core/server'
+import { store } from '@/core/store'
+
+/** A letter, a postcard or a purchase, as the list of orders has it. Amounts are in yuan. */
+export interface PostOrder {
+  id: string
+  /** 1 a letter, 2 a postcard, 3 goods. */
+  orderType: 1 | 2 | 3
+  /** 0 cancelled, 1 not paid, 2 paid, 3 sent, 4 refunded. */
+  orderStatus: number
+  /** Of a paid order: 0 being made, 1 waiting to be sent. */
+  printStatus?: number
+  /** 1 not paid, 2 being settled, 3 paid. */
+  payStatus: number
+  /** The postal method. */
+  sendType?: string
+  /** Tracking numbers, parted by commas. */
+  postcode?: string
+  criminalName?: string
+  createTime?: string
+  emailContent?: string
+  consumeAccount?: number
+  cashGift?: number | string
+  orderWay?: string
+  grade?: unknown
+  photoList?: string[]
+  amount?: number
+}
+
+export type OrderKey = Pick<PostOrder, 'id' | 'orderType'>
+
+export const awaitsPayment = ({ orderStatus, payStatus }: PostOrder) => orderStatus === 1 && payStatus === 1
+
+export interface OrderState {
+  text: string
+  /** Something is to be paid, it is under way, or there is nothing more to come. */
+  is: 'owed' | 'open' | 'over'
+}
+
+const states: Record<number, OrderState> = {
+  0: { text: '已取消', is: 'over' },
+  1: { text: '待付款', is: 'owed' },
+  2: { text: '已付款(制作中)', is: 'open' },
+  3: { text: '已发件', is: 'open' },
+  4: { text: '已退款', is: 'over' },
+}
+
+export function stateOf(order: PostOrder): OrderState | undefined {
+  if (order.orderStatus === 1 && order.payStatus === 2) return { text: '支付中', is: 'open' }
+  if (order.orderStatus === 2 && order.printStatus === 1) return { text: '待发件', is: 'open' }
+  return states[order.orderStatus]
+}
+
+/** What its amount is: only an order that can be paid asks for money. */
+export function amountLabel(order: PostOrder) {
+  if (awaitsPayment(order)) return '需付款'
+  return order.payStatus === 3 ? '实付款' : '订单金额'
+}
+
+export const readOrder = <Order extends PostOrder>({ id, orderType }: OrderKey) =>
+  askResult<Order | null>(endpointTable.maildetail2, { id, orderType })
+
+/** One page of the family's orders; `count` is the number of all that the filter leaves. */
+export async function findOrders(
+  filter: { orderStatus?: string; emailContent?: string },
+  page: { pageNo: number; pageSize: number },
+) {
+  const data = { userId: store.familyinfo.id, ...filter, orderSource: 1 }
+  const result = await askResult<{ data?: PostOrder[]; count?: number } | null>(
+    endpointTable.mail_record_list2,
+    { data, page },
+  )
+  return { rows: result?.data ?? [], count: result?.count ?? 0 }
+}
