@@ -34,3 +34,9 @@ async function findGift() {
 export const refreshGift = latestOnly(findGift, ({ id, gift }) => {
   if (id === store.familyinfo.id) store.letterFirstAdvertising = gift ?? {}
 })
+
+/** An order has used the gift. From now on there is one only if the server says so. */
+export function spendGift() {
+  store.letterFirstAdvertising = {}
+  return refreshGift().catch((failure) => console.warn('Whether there is another gift is not known', failure))
+}

@@ -7,7 +7,8 @@ import type { Order, OrderService, OrderStanding, PayData, PayMethod, PayOutcome
 const goodFor = 30 * 60_000
 const isFresh = ({ at }: { at: number }) => serverNow() - at < goodFor
 
-const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)
+/** Whether two wishes are for the same thing. */
+export const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)
 
 /** The orders of one service. Made once, beside the service's requests. */
 export function orderKind<Wish>(service: OrderService<Wish>) {

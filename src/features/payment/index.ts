@@ -1,15 +1,17 @@
-export { type OrderKind, orderKind } from './cashier'
+export { isSame, type OrderKind, orderKind } from './cashier'
 export {
   isClosedOrder,
   type Order,
+  type OrderService,
   type OrderStanding,
   type PayData,
   type PayMethod,
   type PayOutcome,
 } from './order'
+export { default as FraudWarning } from './screens/FraudWarning.vue'
 export { default as NothingToPay } from './screens/NothingToPay.vue'
 export { default as OrderScreen } from './screens/OrderScreen.vue'
 export { default as PayMethods } from './screens/PayMethods.vue'
 export { default as PaymentStatusScreen } from './screens/PaymentStatusScreen.vue'
 export { useOrderStanding, usePaymentInFlight, usePaymentStatus } from './statusPages'
-export { usePayment } from './usePayment'
+export { tellEarlierPaid, usePayment } from './usePayment'

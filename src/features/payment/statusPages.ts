@@ -3,10 +3,10 @@ import { onLoad, onShow, onUnload, type Route, replacePage, useInSight } from '@
 import { tellFailure } from '@/core/server'
 import { store } from '@/core/store'
 import { latestOnly, useTimer } from '@/core/use'
-import { ask, inform } from '@/ui'
+import { inform } from '@/ui'
 import { createCashier, type OrderKind } from './cashier'
 import type { Order, OrderStanding } from './order'
-import { paidText, usePayment } from './usePayment'
+import { paidText, tellEarlierPaid, usePayment } from './usePayment'
 
 interface StatusPage<Wish> {
   route: Route
@@ -38,8 +38,7 @@ export function usePaymentInFlight<Wish>(kind: OrderKind<Wish>, status: StatusPa
     onReturn,
     async onOutcome({ is, order }) {
       if (is === 'earlierPaid') {
-        const msg = `上一笔订单（￥${status.priceOf(order.wish).toFixed(2)}）已支付成功，本次尚未支付。请先核对是否还需要支付。`
-        await ask({ msg, cancelLabel: null, successLabel: '我知道了' })
+        await tellEarlierPaid(status.priceOf(order.wish))
       } else if (order && (is === 'paid' || is === 'nothingDue' || is === 'settling')) {
         onOrder(order)
         await onReturn()

@@ -1,0 +1,111 @@
+import { computed, watch } from 'vue'
+import { showToast } from '@/core/notices'
+import { goBack, onBackPress, onShow, openPage, returnTo } from '@/core/pages'
+import { store } from '@/core/store'
+import { useAction, useRecord } from '@/core/use'
+import { addressText, orderAddress, readAddresses, useAddressCheck } from '@/features/addresses'
+import { refreshGift } from '@/features/letterGift'
+import { isSame } from '@/features/payment'
+import { ask } from '@/ui'
+import { billOf } from './bill'
+import type { CheckoutKind } from './checkoutKinds'
+import type { Contents } from './contents'
+import { useCheckoutPayment } from './useCheckoutPayment'
+import { useDiscounts } from './useDiscounts'
+import { usePayWay } from './usePayWay'
+import { usePostage } from './usePostage'
+
+async function offerTopUp() {
+  const msg = '您的信件账户余额不足，是否立即充值？'
+  if (await ask({ title: '温馨提示', msg, successLabel: '确定' }))
+    await openPage('pages/aiphone/balance', { accountType: 'LETTER' })
+}
+
+/** Where it goes, how it travels and what it costs; then it is ordered and paid. */
+export function useCheckout(kind: CheckoutKind, contents: Contents) {
+  const payment = useCheckoutPayment(kind, refresh)
+  const { ordered } = payment
+
+  store.actaddress = ordered.value?.address ?? {}
+  const book = useRecord(readAddresses)
+  onShow(() => book.load())
+  const address = computed(() => {
+    const found = orderAddress(book.record.value ?? [])
+    if (!found) return undefined
+    // Which one is the default does not change where the order goes.
+    const { isDefault: _, ...address } = found
+    return address
+  })
+
+  const postage = usePostage(kind, contents, ordered.value?.sendType)
+
+  /** The order that waits, while neither its address nor its way is changed. */
+  const orderedThis = computed(() => {
+    const now = [address.value, postage.chosen.value?.id]
+    const is = ordered.value && isSame(now, [ordered.value.address, ordered.value.sendType])
+    return is ? ordered.value : undefined
+  })
+  const discounts = useDiscounts({
+    sceneClass: kind.sceneClass,
+    total: computed(() => billOf(contents, { postage: postage.chosen.value }).total),
+    ordered: orderedThis,
+    forgetOrdered() {
+      ordered.value = undefined
+    },
+  })
+  watch(postage.chosen, discounts.pick)
+
+  const bill = computed(() => {
+    const { coupon, gift } = discounts
+    return billOf(contents, { postage: postage.chosen.value, coupon: coupon.value, gift: gift.value })
+  })
+  const way = usePayWay(computed(() => bill.value.due))
+
+  /** After a refusal: the coupon, the gift or the balance may not be what they were. */
+  function refresh() {
+    return Promise.all([way.readBalance(), refreshGift().catch(() => {}), discounts.pick()])
+  }
+
+  const check = useAddressCheck()
+  const { run: pay, busy } = useAction(() => {
+    const { value: to } = address
+    const { value: method } = way.method
+    if (method === 'balance' && way.isShort.value) return offerTopUp()
+    if (!to && book.state.value === 'failed') return book.retry()
+    if (!to) return showToast('请添加邮寄地址')
+    const wish = {
+      contents: contents.order,
+      address: to,
+      sendType: postage.chosen.value?.id,
+      coupon: discounts.coupon.value,
+      gift: discounts.gift.value,
+      due: bill.value.due,
+    }
+    return check(addressText(to), () => payment.pay(wish, method))
+  })
+
+  /** Nobody goes through the steps of a letter again that has been ordered. */
+  const leave = () => (kind.steps && ordered.value ? returnTo('pages/e_mailbox/instructions') : goBack())
+  onBackPress(() => {
+    if (ordered.value) void leave()
+    return Boolean(ordered.value)
+  })
+
+  return {
+    book,
+    address,
+    postage,
+    discounts,
+    bill,
+    way,
+    pay,
+    leave,
+    isReady: computed(
+      () =>
+        postage.methods.state.value === 'ready' &&
+        !discounts.isPicking.value &&
+        !busy.value &&
+        !payment.busy.value,
+    ),
+  }
+}

@@ -1,0 +1,39 @@
+import { watch } from 'vue'
+import { onLoad, onShow, replacePage } from '@/core/pages'
+import { useRecord, useTimer } from '@/core/use'
+import { type OrderKey, type PostOrder, readOrder } from '../postOrder'
+
+interface PaidOrder extends PostOrder {
+  /** In place of `consumeAccount`, for goods. */
+  actualPrice?: number
+}
+
+const settling = 2
+const patience = 3000
+
+/** The order that has just been paid. While its payment is being settled, it is read again and again. */
+export function useOrderResult() {
+  let key: OrderKey = { id: '', orderType: 1 }
+  onLoad(({ id = '', orderType = '1' }) => {
+    key = { id, orderType: Number(orderType) as OrderKey['orderType'] }
+  })
+
+  const loaded = useRecord(() => readOrder<PaidOrder>(key))
+  onShow(() => loaded.load())
+  const again = useTimer()
+  watch(loaded.record, (order) => {
+    if (order?.payStatus === settling) again.after(patience, loaded.load)
+  })
+
+  // Both take the place of this page: nobody comes back to the news of a payment.
+  function openOrder() {
+    const query = { ...key, type: 'nopay' }
+    return replacePage(
+      key.orderType === 2 ? 'pages/postcard/postcard_detail/postcard_detail' : 'pages/e_mailbox/mail_detail',
+      query,
+    )
+  }
+  const openList = () => replacePage('pages/e_mailbox/mail_order', { isRefresh: 1 })
+
+  return { loaded, openOrder, openList }
+}
