@@ -1,7 +1,16 @@
 import { definePages } from '@/core/pages'
+import type { RefundWay } from './refund/refunds'
+
+const refund = (way: RefundWay) => ({ screen: () => import('./refund/RefundPage.vue'), props: { way } })
 
 export default definePages({
   'pages/e_mailbox/topay': () => import('./checkout/CheckoutPage.vue'),
   'pages/e_mailbox/order_suc': () => import('./result/OrderResultPage.vue'),
   'pages/e_mailbox/mail_order': () => import('./list/OrderListPage.vue'),
+  'pages/e_mailbox/mail_detail': () => import('./detail/OrderDetailPage.vue'),
+  'pages/e_mailbox/look_detail': () => import('./prints/PrintedLetterPage.vue'),
+  'pages/e_mailbox/logistics': () => import('./tracking/TrackingPage.vue'),
+  'pages/e_mailbox/orderRefund': refund('balance'),
+  'pages/e_mailbox/orderRefund_wx_ali': refund('payApp'),
+  'pages/e_mailbox/reply_write': () => import('./replies/ReplyEnvelopesPage.vue'),
 })

@@ -1,15 +1,20 @@
 import { effectScope, ref, watch } from 'vue'
-import { closeOnBack } from '@/core/pages'
-import { topPage } from '@/core/pages/stack'
+import { closeOnBack, topRoute } from '@/core/pages'
 
-/** Pictures over the whole screen, to swipe and zoom; a tap or the back key closes them. */
-export async function previewImages(urls: string[], index = 0) {
+/**
+ * Pictures over the whole screen, to swipe and zoom; a tap or the back key closes them. `onHold` hears of the picture on
+ * which a finger rests.
+ */
+export async function previewImages(urls: string[], index = 0, onHold = (_url: string) => {}) {
   const [{ showImagePreview }] = await Promise.all([
     import('vant/es/image-preview'),
     import('vant/es/image-preview/style'),
   ])
   const whileShown = effectScope(true)
+  // The kit's types do not know this one yet.
+  const holding = { onLongPress: ({ index }: { index: number }) => onHold(urls[index] ?? '') }
   const preview = showImagePreview({
+    ...holding,
     images: urls,
     startPosition: index,
     showIndex: urls.length > 1,
@@ -23,7 +28,7 @@ export async function previewImages(urls: string[], index = 0) {
   const close = () => preview?.close()
   whileShown.run(() => {
     closeOnBack(ref(true), close)
-    // It lies over every page, and a call must not ring beneath it.
-    watch(topPage, close)
+    // It would cover the page that a call or a push has opened.
+    watch(topRoute, close)
   })
 }

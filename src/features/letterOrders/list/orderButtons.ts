@@ -1,5 +1,6 @@
 import { openPage } from '@/core/pages'
 import { awaitsPayment, type PostOrder } from '../postOrder'
+import { openTracking } from '../tracking/openTracking'
 import type { OrderActions } from './useOrderActions'
 
 export interface OrderButton {
@@ -18,9 +19,6 @@ export const openOrder = ({ id, orderStatus, orderType }: PostOrder) =>
     { id, orderStatus, orderType },
   )
 
-const track = ({ postcode, sendType }: PostOrder) =>
-  openPage('pages/e_mailbox/logistics', { postcode, sendType })
-
 const readRefund = ({ id, orderWay }: PostOrder) =>
   openPage(orderWay === 'WX_ALI' ? 'pages/e_mailbox/orderRefund_wx_ali' : 'pages/e_mailbox/orderRefund', {
     orderId: id,
@@ -35,7 +33,7 @@ export function buttonsFor(order: PostOrder, { change, offerReasons, remove }: O
     [0, 3, 4].includes(orderStatus) && { text: '删除订单', tap: remove },
     orderStatus === 4 && { text: '查看退款', isMain: true, tap: readRefund },
     awaitsPayment(order) && { text: '付款', isMain: true, tap: openOrder },
-    orderStatus === 3 && { text: '查看物流', isMain: true, tap: track },
+    orderStatus === 3 && { text: '查看物流', isMain: true, tap: openTracking },
   ]
   return buttons.filter((button): button is OrderButton => Boolean(button))
 }

@@ -1,0 +1,43 @@
+import { ref } from 'vue'
+import { onLoad, onShow, supersede } from '@/core/pages'
+import { useRecord } from '@/core/use'
+import { useAddressCheck } from '@/features/addresses'
+import { type PayMethod, usePayment } from '@/features/payment'
+import { placedOrders } from '../payment'
+import type { OrderKey } from '../postOrder'
+import { readDetail, type ShownOrder } from './orderDetail'
+
+/** One order, read anew whenever people come back to it, and its payment while it has none. */
+export function useOrderDetail() {
+  const loaded = useRecord(readDetail)
+  let key: OrderKey = { id: '', orderType: 1 }
+  const isFromResult = ref(false)
+  onLoad(({ id = '', orderType, type }) => {
+    key = { id, orderType: Number(orderType) === 3 ? 3 : 1 }
+    isFromResult.value = type === 'nopay'
+  })
+  const read = () => loaded.load(key)
+  onShow(read)
+
+  const isPaying = ref(false)
+  const checkAddress = useAddressCheck()
+  const payment = usePayment(placedOrders, { onOutcome: read })
+  const offerPayment = (order: ShownOrder) =>
+    checkAddress(order.recAddress ?? '', () => {
+      isPaying.value = true
+    })
+  function pay(method: PayMethod) {
+    isPaying.value = false
+    return payment.pay({ ...key }, method)
+  }
+
+  /** The result of a payment has nothing more to say: its order's page leads on to all orders. */
+  const openOrders = () =>
+    supersede(
+      (route) => ['pages/e_mailbox/order_suc', 'pages/e_mailbox/mail_detail'].includes(route),
+      'pages/e_mailbox/mail_order',
+      { source: 'mail' },
+    )
+
+  return { loaded, isFromResult, isPaying, offerPayment, pay, busy: payment.busy, openOrders }
+}
