@@ -28,5 +28,6 @@ const collecting = `家里没有固定的收信地址，或不方便收信时，
 
 export default operations<typeof endpoints>({
   letterNews: () => ok(['信件付款后，工作人员会在一个工作日内打印寄出', '寄往外省的信一般三到五天送达']),
-  agency: () => ok({ introduce: paragraphs(collecting) }),
+  agency: () =>
+    ok({ introduce: paragraphs(collecting), note: '请按下面的地址回信，我们收到后会转交您的家人。' }),
 })

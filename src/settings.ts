@@ -34,6 +34,8 @@ export const settings = {
   /** The letter service has a chat of its own, at another provider: its page, and the plug-in's id there. */
   letterChatPage: required('VITE_LETTER_CHAT_PAGE', '/server/files/chat'),
   letterChatPlugin: required('VITE_LETTER_CHAT_PLUGIN', '2026'),
+  /** Has the pictures that are printed on letters: "https://its.host.name". */
+  resourceServer: required('VITE_RESOURCE_SERVER', 'https://www.tamsel.example'),
   /** Sent in place of an SMS code when a real-named family links a unit: 32 hexadecimal digits in upper case. */
   bindCode: required('VITE_BIND_CODE', '7A3E51C09B2D4F68A1C5E7093B6D8F24'),
   /** What authorities know the app by, and where they show it. */

@@ -73,6 +73,17 @@ function cancelled(order: PostOrder) {
 const refunded = (order: PostOrder, reason = '') =>
   Object.assign(order, { orderStatus: 4, refund: { at: order.createTime, reason } })
 
+/** The service receives the answers to it. */
+function collecting(order: PostOrder) {
+  order.letter!.collection = {
+    orderFk: order.id,
+    collectionAddress: '广东省广州市越秀区东风路20号 代收信中心',
+    collectionRecName: mother().name,
+    collectionRecPhone: mother().phone,
+  }
+  return order
+}
+
 const envelopes = (amount: number) => ({ id: '', goodsId: 'goods-1', amount })
 
 onFirstDay('demo letters', () => {
@@ -90,7 +101,10 @@ onFirstDay('demo letters', () => {
   daysAgo(9, () => dispatch(made(write('院子里的桂花开了。', { pictures: [photo('桂花树')] }))))
   daysAgo(3, () => made(write('你爱看的书给你寄去了。', { cart: [{ goodsId: 'goods-2', amount: 1 }] })))
   daysAgo(1, () =>
-    paid(write('明儿，妈妈下个月来看你。', { pictures: [photo('门口'), photo('厨房')] }), 'wechat'),
+    paid(
+      collecting(write('明儿，妈妈下个月来看你。', { pictures: [photo('门口'), photo('厨房')] })),
+      'wechat',
+    ),
   )
   daysAgo(1, () => buy([{ goodsId: 'goods-4', amount: 1 }, envelopes(2)]))
   write('这个月的信写晚了，别着急。')

@@ -110,7 +110,7 @@ export default operations<typeof endpoints>({
   AllModOrderDetails: needs('id orderType', ({ caller, data }) => {
     const { letter } = postOrderOf(caller, data.id)
     if (!letter) return refuse('该订单不能修改')
-    const { photos, pages, emailContent, ...bought } = letter
+    const { photos, pages, emailContent, collection, ...bought } = letter
     const template = priceList.templates.find(({ id }) => id === letter.emailTemplateId)
     return ok({
       ...bought,
@@ -124,7 +124,7 @@ export default operations<typeof endpoints>({
       tmEmailOrderResource: pages.map(({ photoUrl, photoAbUrl }) => ({ photoUrl, absPhotoUrl: photoAbUrl })),
       tmEmailOrderContent: { emailContent },
       tmEmailTemplateVo: template ?? {},
-      tmEmailOrderCollection: null,
+      tmEmailOrderCollection: collection ?? null,
     })
   }),
 

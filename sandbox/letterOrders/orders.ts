@@ -30,6 +30,8 @@ export interface Letter {
   emailPhotoId: string
   emailTextId: string
   emailTemplateId: string
+  /** Where the service receives the answers, if it does. */
+  collection?: Record<'orderFk' | 'collectionAddress' | 'collectionRecName' | 'collectionRecPhone', string>
 }
 
 export interface PostOrder {

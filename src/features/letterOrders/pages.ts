@@ -8,6 +8,7 @@ export default definePages({
   'pages/e_mailbox/order_suc': () => import('./result/OrderResultPage.vue'),
   'pages/e_mailbox/mail_order': () => import('./list/OrderListPage.vue'),
   'pages/e_mailbox/mail_detail': () => import('./detail/OrderDetailPage.vue'),
+  'pages/e_mailbox/mod_mailbox': () => import('./change/ChangeLetterPage.vue'),
   'pages/e_mailbox/look_detail': () => import('./prints/PrintedLetterPage.vue'),
   'pages/e_mailbox/logistics': () => import('./tracking/TrackingPage.vue'),
   'pages/e_mailbox/orderRefund': refund('balance'),

@@ -1,11 +1,12 @@
 import { ref, shallowRef } from 'vue'
-import { showToast, whileLoading, whileSending } from '@/core/notices'
-import { openPage, useGoOn, useInSight } from '@/core/pages'
+import { whileLoading, whileSending } from '@/core/notices'
+import { openPage, useGoOn } from '@/core/pages'
 import { askResult, endpointTable, messageOf, tellFailure } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction } from '@/core/use'
-import { ask, inform } from '@/ui'
+import { ask, useTell } from '@/ui'
 import { carryOut } from '../carryOut'
+import { readLetter } from '../change/placedLetter'
 import { endpoints } from '../endpoints'
 import { findOrders, type PostOrder, readOrder } from '../postOrder'
 
@@ -20,8 +21,7 @@ async function isGone({ id, orderStatus }: PostOrder) {
 /** What can be done with an order in its list; `renew` shows what has come of it. */
 export function useOrderActions(renew: () => unknown) {
   const goOn = useGoOn()
-  const isInSight = useInSight()
-  const tell = (news: string) => (isInSight() ? showToast(news) : inform(news))
+  const tell = useTell()
 
   const cancelled = shallowRef<PostOrder>()
   const isCancelling = ref(false)
@@ -74,17 +74,14 @@ export function useOrderActions(renew: () => unknown) {
     void renew()
   })
 
-  const { run: change } = useAction(async ({ id, orderType, grade }: PostOrder) => {
+  const { run: change } = useAction(async (order: PostOrder) => {
     try {
-      const found = await whileLoading(() =>
-        askResult<object>(endpointTable.AllModOrderDetails, { orderType, id }),
-      )
-      store.mailOldSave = { ...found, id, grade }
+      store.mailOldSave = { ...(await whileLoading(() => readLetter(order))), grade: order.grade }
     } catch (failure) {
       return tellFailure(failure, '连接超时，请稍后重试')
     }
     const page =
-      orderType === 1 ? 'pages/e_mailbox/mod_mailbox' : 'pages/postcard/postcard_img/mod_postcard_img'
+      order.orderType === 1 ? 'pages/e_mailbox/mod_mailbox' : 'pages/postcard/postcard_img/mod_postcard_img'
     await goOn(() => openPage(page))
   })
 

@@ -1,11 +1,11 @@
 import { computed, ref } from 'vue'
 import { events } from '@/core/events'
 import { orElse, showToast, whileLoading, whileSending } from '@/core/notices'
-import { goBack, onLoad, useGoOn, useInSight } from '@/core/pages'
+import { goBack, onLoad, useGoOn } from '@/core/pages'
 import { isRefusal, messageOf, tellFailure } from '@/core/server'
 import { useAction, useRecord } from '@/core/use'
 import { enterMeeting, initMeeting } from '@/platform/meetingPlugin'
-import { ask, inform } from '@/ui'
+import { ask, useTell } from '@/ui'
 import { reservationKinds } from './kinds'
 import { reservationsAt, usualReasons } from './reservations'
 import { trustedServer } from './unitServer'
@@ -26,8 +26,7 @@ export function useUnitBooking() {
   const loaded = useRecord(findBooking, { otherwise: '操作失败' })
   onLoad(loaded.load)
   const goOn = useGoOn()
-  const isInSight = useInSight()
-  const tell = (news: string) => (isInSight() ? showToast(news) : inform(news))
+  const tell = useTell()
 
   const reasons = ref<string[]>([])
   const isCancelling = ref(false)

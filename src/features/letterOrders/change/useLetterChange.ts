@@ -1,0 +1,104 @@
+import { computed, ref } from 'vue'
+import { whileLoading, whileSending } from '@/core/notices'
+import { goBack, onLoad, onShow, refreshBelow, useGoOn } from '@/core/pages'
+import {
+  askResult,
+  endpointTable,
+  type Failure,
+  failingWith,
+  isRefusal,
+  messageOf,
+  tellFailure,
+} from '@/core/server'
+import { store, type TextPackage } from '@/core/store'
+import { useAction } from '@/core/use'
+import { lettersIn } from '@/features/letters'
+import { ask, useTell } from '@/ui'
+import { carryOut } from '../carryOut'
+import { hasArrived, isPhotographed, type PlacedLetter, sendLetter, shortestText } from './placedLetter'
+
+const textPackages = async ({ orderWrite }: PlacedLetter) => {
+  const wish = { status: '1', type: orderWrite === 2 ? '1' : '0' }
+  return (await askResult<{ data?: TextPackage[] }>(endpointTable.mailtextlist, wish)).data ?? []
+}
+
+const collectionNote = async () =>
+  (await askResult<{ note?: string } | null>(endpointTable.agency))?.note ?? ''
+
+/** The service answers so once it has begun to print. */
+const isInProduction = (failure: unknown) => isRefusal(failure) && (failure as Failure).code === 200
+
+/** An ordered letter, which stays in the store while it is rewritten: a phone may end the app while its camera is open. */
+export function useLetterChange() {
+  const letter = computed(() => (store.mailOldSave.id ? (store.mailOldSave as PlacedLetter) : undefined))
+  const goOn = useGoOn()
+  const tell = useTell()
+
+  const shortest = ref(1)
+  onLoad(async () => {
+    if (!letter.value || isPhotographed(letter.value)) return
+    const { contentNum } = letter.value
+    try {
+      shortest.value = shortestText(await textPackages(letter.value), contentNum)
+    } catch (failure) {
+      tellFailure(failure, '请求失败，请重试')
+    }
+  })
+  onShow(() => letter.value || goBack())
+
+  const length = computed(() => lettersIn(letter.value?.tmEmailOrderContent.emailContent ?? ''))
+
+  function problemOf(now: PlacedLetter) {
+    const photos = now.photoNum - now.tmEmailOrderPhotoVoList.length
+    if (photos > 0) return `您还有${photos}张照片未上传`
+    if (!isPhotographed(now)) return length.value < shortest.value && `信件字数不能少于${shortest.value}字`
+    const pages = now.writePhotoNum - now.tmEmailOrderResource.length
+    return pages > 0 && `您还有${pages}张信纸页数或单据证件数未上传`
+  }
+
+  async function close() {
+    await goBack()
+    store.mailOldSave = {}
+  }
+
+  async function leave() {
+    const isGivenUp = await ask({
+      msg: '确认放弃此次修改？',
+      cancelLabel: '返回修改',
+      successLabel: '放弃修改',
+    })
+    if (isGivenUp) await close()
+  }
+
+  async function explain(failure: unknown) {
+    if (!isInProduction(failure)) return tell(messageOf(failure, '提交失败，请重试'))
+    const msg = '抱歉，系统检测到当前信件已进入制作中， 不能再修改信件内容了~'
+    await goOn(async () => (await ask({ msg, cancelLabel: null, successLabel: '返回上一页' })) && leave())
+  }
+
+  const { run: submit, busy } = useAction(async () => {
+    if (!letter.value) return
+    const msg = problemOf(letter.value)
+    if (msg) return void ask({ msg, cancelLabel: null, successLabel: '确认' })
+    // As it is now: people may write on while it is on its way.
+    const sent: PlacedLetter = JSON.parse(JSON.stringify(letter.value))
+    try {
+      const note = sent.tmEmailOrderCollection?.orderFk
+        ? await whileLoading(() => failingWith('加载代收信息失败', collectionNote()))
+        : ''
+      const unclear = '没有收到回复，请稍后查看信件是否已修改'
+      await whileSending(() =>
+        carryOut(() => sendLetter(sent, note), { isDone: () => hasArrived(sent), unclear }),
+      )
+    } catch (failure) {
+      return explain(failure)
+    }
+    tell('提交成功')
+    await goOn(() => {
+      refreshBelow()
+      return close()
+    })
+  })
+
+  return { letter, length, shortest, submit, busy, leave }
+}
