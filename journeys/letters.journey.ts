@@ -49,7 +49,6 @@ test('a letter survives a killed app, prices that do not load, and the way back 
   await page.reload()
   await expect(sheet(app)).toHaveValue(text)
   await expect(sheet(app)).not.toBeEditable()
-  await app.pass(130)
   await app.tap('加载失败，点击重试')
   await typeLetter(app, `${text}😀`)
   await expect(sheet(app)).toHaveValue(text)

@@ -8,9 +8,11 @@ import { serviceTip } from '@/features/wallet'
 import { ask } from '@/ui'
 import { type PhotoKind, usePhotoPackages } from './usePhotoPackages'
 
-export const printed: PhotoKind = {
+const printed: PhotoKind = {
   type: '0',
   fields: { list: 'mailpiclist', meal: 'mailpic_meal', standard: 'standard_meal' },
+  heading: '请上传照片',
+  what: '照片',
   tooFew: (fewest) => `最少上传${fewest}张照片`,
 }
 
@@ -19,7 +21,7 @@ const usualGrade = 2
 export function usePrintedPhotos() {
   const grades = ref<PaperGrade[]>([])
 
-  async function findGrade() {
+  async function findPaper() {
     if (!grades.value.length) {
       const { result } = await askServer<Page<PaperGrade> | null>(endpointTable.getEmailImgSpecs, {
         type: '1',
@@ -35,14 +37,14 @@ export function usePrintedPhotos() {
     return grade === undefined ? undefined : { grade }
   }
 
-  const photos = usePhotoPackages(printed, findGrade)
-  onLoad(photos.packages.load)
+  const photos = usePhotoPackages(printed, findPaper)
+  onLoad(photos.list.load)
 
   function choose(grade: PaperGrade) {
     if (grade.id === store.mailpic_specs.id) return
     store.mailpic_specs = grade
-    photos.packages.clear()
-    void photos.packages.retry()
+    photos.list.clear()
+    void photos.list.retry()
   }
 
   const isChoosingWay = ref(false)

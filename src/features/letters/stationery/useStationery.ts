@@ -1,4 +1,4 @@
-import { computed, ref } from 'vue'
+import { computed, ref, watch } from 'vue'
 import { showToast } from '@/core/notices'
 import { onLoad, onReachBottom, openPage } from '@/core/pages'
 import { askServer, endpointTable, type Page } from '@/core/server'
@@ -28,12 +28,12 @@ export function useStationery() {
     const wish = { pageNo, pageSize: 10, status: 1, typeName }
     return askPriced<LetterTemplate>(endpointTable.getmailbox_models, wish)
   })
+  watch(types.record, templates.refresh)
   onReachBottom(() => types.record.value && templates.more())
 
   onLoad(() => {
     store.orderWrite = 'text'
     void types.load()
-    void templates.refresh()
   })
 
   function chooseType(title: string) {

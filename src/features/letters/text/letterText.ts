@@ -13,6 +13,7 @@ const emoji = /[\uD800-\uDFFF](?:[\uD800-\uDFFF]|\u200D|\uFE0F)*/g
 
 /** As much of the beginning as there is room for. */
 function beginning(text: string, room: number) {
+  if (lettersIn(text) <= room) return text
   let end = 0
   for (const sign of text) {
     room -= lettersIn(sign)

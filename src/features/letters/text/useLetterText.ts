@@ -1,12 +1,12 @@
 import { computed, watch } from 'vue'
-import { showToast, whileLoading } from '@/core/notices'
+import { showToast } from '@/core/notices'
 import { onShow, openPage } from '@/core/pages'
 import { endpointTable } from '@/core/server'
 import { store, type TextPackage } from '@/core/store'
-import { useRecord } from '@/core/use'
 import { askPriced } from '../draft/discounts'
 import { fittingPackage } from '../draft/packages'
-import { priceOf, yuanText } from '../draft/price'
+import { priceOf } from '../draft/price'
+import { usePriceList } from '../draft/usePriceList'
 import { lettersIn } from './letterText'
 
 export type TextWriting = 'typed' | 'byPen'
@@ -16,17 +16,16 @@ const sizeOf = ({ textNumber }: TextPackage) => Number(textNumber)
 
 /** The text of the draft, and the package that its length costs. */
 export function useLetterText(writing: TextWriting) {
-  const packages = useRecord(async () => {
+  const packages = usePriceList<TextPackage>(async () => {
     const wish = { type: types[writing], status: '1' }
     return (await askPriced<TextPackage>(endpointTable.mailtextlist, wish)).rows
   })
-  onShow(packages.load)
+  onShow(packages.list.load)
 
-  const known = computed(() => packages.record.value ?? [])
-  const max = computed(() => Math.max(0, ...known.value.map(sizeOf)))
+  const max = computed(() => Math.max(0, ...packages.items.value.map(sizeOf)))
   const length = computed(() => lettersIn(store.mailtext))
-  const meal = computed(() => fittingPackage(known.value, length.value, sizeOf))
-  const cost = computed(() => (meal.value ? yuanText(priceOf(meal.value).fen) : '--'))
+  const meal = computed(() => fittingPackage(packages.items.value, length.value, sizeOf))
+  const cost = computed(() => meal.value && priceOf(meal.value).fen)
 
   // Nothing of the draft is touched before the packages are known.
   watch(meal, (fitting) => {
@@ -41,12 +40,11 @@ export function useLetterText(writing: TextWriting) {
   }
 
   async function next() {
-    if (!packages.record.value) await whileLoading(packages.retry)
-    if (!packages.record.value) return
+    if (!(await packages.hasArrived())) return
     const why = problem()
     if (why) showToast(why)
     else await openPage('pages/e_mailbox/write_model', { type: 'text' })
   }
 
-  return { packages, max, length, meal, cost, next }
+  return { list: packages.list, max, length, meal, cost, next }
 }
