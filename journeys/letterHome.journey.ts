@@ -63,6 +63,30 @@ test.describe('signed in', () => {
   })
 })
 
+test.describe('with unpaid orders', () => {
+  test.use({ signedInAs: '王秀兰' })
+
+  test('a pull counts them, and the orders then begin with those', async ({ app }) => {
+    const list = (title: string) => app.top.getByRole('tab', { name: title, selected: true })
+    const ordersTab = tabs(app).getByRole('button', { name: /订单/ })
+    await app.open('pages/home/home')
+    await ordersTab.click()
+    await expect(list('全部')).toBeVisible()
+    await tabs(app).getByText('写信').click()
+    await app.pullDown()
+    await expect(ordersTab).toHaveText(/2/)
+    await ordersTab.click()
+    await expect(list('待付款')).toBeVisible()
+    await expect(app.top.getByRole('button', { name: '付款', exact: true })).toHaveCount(2)
+
+    // Nobody has counted since the page was shown again.
+    await app.open('pages/home/agency')
+    await app.back()
+    await expect(ordersTab).toHaveText('订单')
+    await expect(list('待付款')).toBeVisible()
+  })
+})
+
 test('who is not signed in is asked to, and comes back to a full letter home', async ({ app, page }) => {
   await app.open('pages/home/home')
   await expect(tabs(app)).toBeHidden()

@@ -69,13 +69,23 @@ export class App {
   }
 
   /** Draws a finger sideways, at the height `y` of the screen, through these places. */
-  async drag(y: number, [first = 0, ...path]: number[]) {
+  drag(y: number, path: number[]) {
+    return this.wipe(path.map((x) => ({ x, y })))
+  }
+
+  /** Pulls the page on top down, which loads it anew. */
+  async pullDown() {
+    await this.hasArrived()
+    await this.wipe([300, 350, 450, 600].map((y) => ({ x: 195, y })))
+  }
+
+  private async wipe([first, ...path]: { x: number; y: number }[]) {
     const finger = await this.page.context().newCDPSession(this.page)
-    const touch = (type: 'touchStart' | 'touchMove', x: number) =>
-      finger.send('Input.dispatchTouchEvent', { type, touchPoints: [{ x, y }] })
+    const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', at?: { x: number; y: number }) =>
+      finger.send('Input.dispatchTouchEvent', { type, touchPoints: at ? [at] : [] })
     await touch('touchStart', first)
-    for (const x of path) await touch('touchMove', x)
-    await finger.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+    for (const at of path) await touch('touchMove', at)
+    await touch('touchEnd')
   }
 
   /** A page that has just opened takes no touches. A tap waits for that by itself, but not a drag or a tap in a frame. */

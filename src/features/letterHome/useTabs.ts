@@ -2,7 +2,7 @@ import { computed, ref } from 'vue'
 import { onPullDownRefresh, onShow } from '@/core/pages'
 import { askServer, endpointTable } from '@/core/server'
 import { store } from '@/core/store'
-import { useOrderList } from '@/features/letterOrders'
+import { findOrders, useOrderList } from '@/features/letterOrders'
 import IconMore from '~icons/ph/dots-three-circle'
 import IconMoreOn from '~icons/ph/dots-three-circle-fill'
 import IconWrite from '~icons/ph/envelope-simple'
@@ -18,6 +18,7 @@ type TabName = 'write' | 'shop' | 'orders' | 'more'
 export function useTabs() {
   const chosen = ref<Exclude<TabName, 'more'>>('write')
   const isMenuOpen = ref(false)
+  /** Orders that wait for payment, counted when people pull the page down. */
   const unpaid = ref(0)
   const orders = useOrderList()
 
@@ -53,11 +54,9 @@ export function useTabs() {
   }
 
   async function countUnpaid() {
-    const { id: userId } = store.familyinfo
-    if (!userId) return
-    const wish = { data: { userId, orderStatus: '1', orderSource: '1' }, page: { pageSize: 10 } }
-    const reply = await askServer<{ count?: number }>(endpointTable.mail_record_list2, wish).catch(() => null)
-    if (reply) unpaid.value = reply.result?.count ?? 0
+    if (!store.familyinfo.id) return
+    const found = await findOrders({ orderStatus: '1' }, { pageNo: 1, pageSize: 10 }).catch(() => null)
+    if (found) unpaid.value = found.count
   }
 
   onShow(() => {

@@ -1,2 +1,3 @@
 export { default as OrderListPane } from './list/OrderListPane.vue'
 export { useOrderList } from './list/useOrderList'
+export { findOrders } from './postOrder'
