@@ -1,0 +1,24 @@
+import { expect, it } from 'vitest'
+import { costsOf, couponOf, type ShownOrder } from './orderDetail'
+
+const fees = { emailPhotoCost: 5, emailNumCost: 2, emailPhotoWriteCost: 3.5, goodsPrice: 0, postage: 5 }
+const discounts = [
+  { discountType: 'PHOTO', originalPrice: 5, discountPrice: 4 },
+  { discountType: 'LETTER_NUM', originalPrice: 2, discountPrice: 1 },
+  { discountType: 'COUPON', originalPrice: 20, discountPrice: 17 },
+]
+const order = { orderType: 1, orderWrite: 0, ...fees, discounts } as unknown as ShownOrder
+const bill = (own: object) =>
+  costsOf({ ...order, ...own }).map(({ label, value, former }) =>
+    [label, value, former].filter(Boolean).join(' '),
+  )
+
+it('bills what an order is made of, with what a discount takes off', () => {
+  const post = ['邮递费用 ￥5.00', '附加费用 ￥0.00']
+  const photos = '照片费用 ￥4.00 ￥5.00'
+  expect(bill({})).toEqual([photos, '信件费用 ￥1.00 ￥2.00', '模板费用 ￥0.00', ...post])
+  expect(bill({ orderWrite: 1 })).toEqual([photos, '信件费用 ￥3.50', '模板费用 ￥0.00', ...post])
+  expect(bill({ orderType: 3, goodsPrice: 12 })).toEqual(['商品费用 ￥12.00', ...post])
+  expect(bill({ goodsPrice: 12 })).toContain('商品费用 ￥12.00')
+  expect(couponOf(order)).toBe(3)
+})
