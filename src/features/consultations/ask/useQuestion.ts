@@ -50,7 +50,8 @@ export function useQuestion() {
   }
 
   async function leave() {
-    if (draft.content && !sending.isUnclear.value) {
+    const isOnItsWay = sending.busy.value || sending.isUnclear.value
+    if (draft.content && !isOnItsWay) {
       if (!(await ask({ msg: '咨询内容未保存，是否确认返回？', successLabel: '确定' }))) return
       giveUp()
     }
