@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test'
+import { detail, fillAddress } from './addressSteps'
 import { expect, test } from './support'
 import type { App } from './support/app'
 import type { Server } from './support/server'
@@ -14,27 +15,6 @@ const use = (app: App, address: string, button: string) =>
   card(app, address).getByRole('button', { name: button, exact: true }).click()
 const isChosen = (app: App, address: string) =>
   expect(card(app, address).getByRole('button', { pressed: true })).toBeVisible()
-
-async function pickRegion(app: App, page: Page, row: string, ...places: string[]) {
-  await app.top.getByRole('button', { name: row }).click()
-  for (const place of places) await page.getByRole('dialog').getByText(place, { exact: true }).click()
-}
-
-const detail = '请输入收件人的详细地址(注:地址不正确可能会影响收件)'
-
-async function fillAddress(app: App, page: Page, inDetAddress: string) {
-  await app.fill({
-    请输入收件人姓名: '李明',
-    请输入收件人单位邮编: '51044',
-    [detail]: inDetAddress,
-    请输入寄件人姓名: '王秀兰',
-    请输入寄件人手机号: '138 0013 80001',
-    请输入寄件人邮编: '510630',
-    请输入寄件人的详细地址: '和平路12号',
-  })
-  await pickRegion(app, page, '收件地址', '广东省', '广州市', '白云区')
-  await pickRegion(app, page, '寄件地址', '广东省', '广州市', '天河区')
-}
 
 const bookOf = async (server: Server, text: string) =>
   ((await server.look('addresses')) as { inDetAddress: string }[]).filter(
