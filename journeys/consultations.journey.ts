@@ -27,7 +27,8 @@ async function writeQuestion(app: App) {
 
 test('a question is asked, answered and followed up', async ({ app, page, server }) => {
   await app.pass(10)
-  await app.top.getByRole('button', { name: '便民直通车' }).first().click()
+  // By key, since the banners move on under a finger.
+  await app.top.getByRole('button', { name: '便民直通车' }).press('Enter')
   await app.isAt('pages/jailemail/main_page')
   await shows(app, '第一次去会见，要带哪些证件？')
   await app.tap('我要咨询')
