@@ -30,6 +30,10 @@ test('photos fill a package, or the page says how many are missing', async ({ ap
   await app.isAt(inLetters('write_photo'))
   await app.tap('下一步')
   await expect(page.getByText('您还未上传信件！')).toBeVisible()
+  await app.answer('确认')
+  await addCropped(app)
+  await app.tap('下一步')
+  await app.isAt(inLetters('topay'))
 })
 
 test('a letter survives a killed app, prices that do not load, and the way back and forth', async ({
@@ -63,9 +67,14 @@ test('a letter survives a killed app, prices that do not load, and the way back 
   await expect(sheet(app)).toHaveValue(text)
   await chooseTemplate(app, '家的方向')
   await expect(cost(app)).toContainText('￥2.00')
+  await app.tap('下一步')
+  await app.isAt(inLetters('topay'))
 })
 
-test('a letter too long for the pen stays whole until somebody shortens it', async ({ app, page }) => {
+test('a letter too long for the pen stays whole, and its last character can be composed', async ({
+  app,
+  page,
+}) => {
   const text = '想'.repeat(1010)
   await beginLetter(app)
   await chooseWay(app, '直接线上写信')
@@ -78,4 +87,14 @@ test('a letter too long for the pen stays whole until somebody shortens it', asy
   await app.tap('下一步')
   await expect(page.getByText('信件最多1000字，请删去10字')).toBeVisible()
   await expect(sheet(app)).toHaveValue(text)
+
+  // There is room for one more character, and not for the letters by which it is typed.
+  const almostFull = '想'.repeat(999)
+  await sheet(app).fill(almostFull)
+  const keyboard = await page.context().newCDPSession(page)
+  await keyboard.send('Input.imeSetComposition', { text: 'nian', selectionStart: 4, selectionEnd: 4 })
+  await expect(sheet(app)).toHaveValue(`${almostFull}nian`)
+  await keyboard.send('Input.insertText', { text: '念' })
+  await expect(sheet(app)).toHaveValue(`${almostFull}念`)
+  await expect(page.getByText('您输入的文字已达字数上限')).toBeVisible()
 })
