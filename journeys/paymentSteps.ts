@@ -8,9 +8,12 @@ export const inSheet = (page: Page, app: string, button: string) =>
     .getByRole('button', { name: button, exact: true })
     .click()
 
-/** Every order as "alipay paid", the newest first. */
-export const orders = async (server: Server) =>
-  ((await server.look('orders')) as { by: string; state: string }[]).map(({ by, state }) => `${by} ${state}`)
+/** Every order as "alipay paid", the newest first. Only the letter service has some from before the journey. */
+export async function orders(server: Server) {
+  const all: { kind: string; by: string; state: string }[] = await server.look('orders')
+  const others = all.filter(({ kind }) => !['letter', 'goods'].includes(kind))
+  return others.map(({ by, state }) => `${by} ${state}`)
+}
 
 /** The newest booking's deposit is paid on another phone of the family. */
 export async function payDepositElsewhere(page: Page, server: Server) {
