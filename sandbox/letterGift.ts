@@ -21,7 +21,7 @@ interface Gift {
 /** 孙玉珍 has one from the first day on; the panel gives one to anybody. */
 const gifts = state<Gift[]>('firstOrderGifts', () => [{ account: 'family-10' }])
 
-const unusedGift = ({ id }: Account) => gifts.find(({ account, order }) => account === id && !order)
+export const unusedGift = ({ id }: Account) => gifts.find(({ account, order }) => account === id && !order)
 
 /** An order uses the gift that it names, and learns how many yuan come off; one that is gone is refused. */
 export function takeGift(account: Account, activityManagerId: string, orderCode: string) {

@@ -1,7 +1,7 @@
 import type { MailAddress } from '../addresses/book'
 import { addressOf } from '../addresses/book'
 import { giveBackCoupon, takeCoupon } from '../coupons/coupons'
-import { takeGift } from '../letterGift'
+import { takeGift, unusedGift } from '../letterGift'
 import { timeText } from '../server/clock'
 import { type Data, refuse } from '../server/operations'
 import { state } from '../server/state'
@@ -105,6 +105,7 @@ export function placePostOrder(account: Account, wish: Data, own: Own) {
   const { id: _, owner: __, ...address } = addressOf(account, wish.addressId)
   const id = `post-${postOrders.length + 1}`
   const { bill, orderType } = own
+  if (activityManagerId && !unusedGift(account)) throw refuse('首单礼金已使用')
   if (couponRecId) {
     const terms = { code: id, sceneClass: scenes[orderType], total: totalOf(bill) }
     bill.coupon = Math.round(takeCoupon(account, couponRecId, terms) * 100)
