@@ -99,7 +99,6 @@ test('a payment that ended the app is found out before anything else is ordered'
 
 for (const [weather, request] of [
   ['replyLost', 'mailorder_save'],
-  ['replyHanging', 'mailorder_save'],
   ['late', 'mailorder_save'],
   ['replyLost', 'payLetterOrder'],
   ['hanging', 'payLetterOrder'],
@@ -117,6 +116,49 @@ for (const [weather, request] of [
     await app.isAt(inLetters('order_suc'))
     expect([await ordered(server), await letterMoney(server)]).toEqual([['letter 3.2 paid'], 11.8])
   })
+
+test('people who stop waiting hear of the payment, and find the steps of that letter closed', async ({
+  app,
+  page,
+  server,
+}) => {
+  await arrive(app)
+  await server.weatherOnce('replyHanging', 'payLetterOrder')
+  await payButton(app).click()
+  await app.stopWaiting()
+  await app.back()
+  await app.isAt(inLetters('instructions'))
+  await app.pass(3 * minute)
+  await expect(page.getByRole('dialog')).toContainText('您的订单已支付成功')
+  await page.goto('/#/pages/e_mailbox/topay')
+  await app.isAt(inLetters('instructions'))
+  expect([await ordered(server), await letterMoney(server)]).toEqual([['letter 3.2 paid'], 11.8])
+})
+
+test('a coupon that has gone into another order is told of, and the bill follows', async ({
+  app,
+  page,
+  server,
+}) => {
+  await arrive(app)
+  await expect(payButton(app)).toHaveText('立即支付 ￥3.20')
+  const coupons: { id: string; couponId: string }[] = await server.look('coupons')
+  const couponRecId = coupons.find(({ couponId }) => couponId === 'welcome-3')?.id
+  await page.request.post('/server/9053/tamsel-general/app/addShopOrder', {
+    headers: { authorization: 'family-1' },
+    data: {
+      orderSource: 1,
+      addressId: 'address-1',
+      payType: 7,
+      tmShopCart: [{ goodsId: 'goods-5', amount: 1 }],
+      couponRecId,
+    },
+  })
+  await payButton(app).click()
+  await expect(page.getByText('该优惠券已不能使用')).toBeVisible()
+  await expect(payButton(app)).toHaveText('立即支付 ￥1.20')
+  expect(await ordered(server)).toEqual(['goods 9 unpaid'])
+})
 
 /** As the shop leaves it. */
 async function chooseGoods(page: Page) {

@@ -1,5 +1,5 @@
 import { computed, watch } from 'vue'
-import { showToast } from '@/core/notices'
+import { showToast, whileLoading } from '@/core/notices'
 import { goBack, onBackPress, onShow, openPage, returnTo } from '@/core/pages'
 import { store } from '@/core/store'
 import { useAction, useRecord } from '@/core/use'
@@ -47,13 +47,13 @@ export function useCheckout(kind: CheckoutKind, contents: Contents) {
   })
   const discounts = useDiscounts({
     sceneClass: kind.sceneClass,
-    total: computed(() => billOf(contents, { postage: postage.chosen.value }).total),
+    // Without its postage it would get a coupon that is too small.
+    total: computed(() =>
+      postage.methods.record.value ? billOf(contents, { postage: postage.chosen.value }).total : 0,
+    ),
     ordered: orderedThis,
-    forgetOrdered() {
-      ordered.value = undefined
-    },
   })
-  watch(postage.chosen, discounts.pick)
+  watch([postage.methods.record, postage.chosen], discounts.pick)
 
   const bill = computed(() => {
     const { coupon, gift } = discounts
@@ -71,8 +71,8 @@ export function useCheckout(kind: CheckoutKind, contents: Contents) {
     const { value: to } = address
     const { value: method } = way.method
     if (method === 'balance' && way.isShort.value) return offerTopUp()
-    if (!to && book.state.value === 'failed') return book.retry()
-    if (!to) return showToast('请添加邮寄地址')
+    // An address that has not been seen yet is read first, and paid for with the next tap.
+    if (!to) return book.record.value ? showToast('请添加邮寄地址') : whileLoading(book.retry)
     const wish = {
       contents: contents.order,
       address: to,
@@ -85,10 +85,13 @@ export function useCheckout(kind: CheckoutKind, contents: Contents) {
   })
 
   /** Nobody goes through the steps of a letter again that has been ordered. */
-  const leave = () => (kind.steps && ordered.value ? returnTo('pages/e_mailbox/instructions') : goBack())
+  async function leave() {
+    const isDone = kind.steps && payment.isOrdered()
+    await (isDone ? returnTo('pages/e_mailbox/instructions') : goBack())
+  }
   onBackPress(() => {
-    if (ordered.value) void leave()
-    return Boolean(ordered.value)
+    void leave()
+    return true
   })
 
   return {
@@ -97,6 +100,8 @@ export function useCheckout(kind: CheckoutKind, contents: Contents) {
     postage,
     discounts,
     bill,
+    /** An order for the same waits to be paid, and what is shown now would make another one. */
+    replaced: computed(() => (discounts.kept.value ? undefined : ordered.value)),
     way,
     pay,
     leave,

@@ -87,5 +87,10 @@ export function useCheckoutPayment(kind: CheckoutKind, onRefusal: () => unknown)
   const earlier = findOrdered()
   if (earlier && !earlier.isInFlight && !ordered.value) payment.letGo()
 
-  return { ordered, pay: payment.pay, busy: payment.busy }
+  function isOrdered() {
+    findOrdered()
+    return ordered.value !== undefined
+  }
+
+  return { ordered, isOrdered, pay: payment.pay, busy: payment.busy }
 }

@@ -13,27 +13,28 @@ interface DiscountedOrder {
   total: Ref<number>
   /** An order that has been made of just this; its coupon and gift have gone into it. */
   ordered: Ref<PostWish | undefined>
-  /** What follows is about another order. */
-  forgetOrdered: () => void
 }
 
 const none = '无可用优惠券'
 const some = '选择优惠券'
 
 /** The coupon, which is picked for people until they choose another one, and the gift for a first order. */
-export function useDiscounts({ sceneClass, total, ordered, forgetOrdered }: DiscountedOrder) {
+export function useDiscounts({ sceneClass, total, ordered }: DiscountedOrder) {
   const order = () => ({ sceneClass, total: total.value / 100 })
   const fits = (one?: Coupon) => one && !whyNotFor(order(), one)
 
   const picked = shallowRef<Coupon>()
+  /** With a coupon of their own choice, or without any, it is another order. */
+  const isOwnChoice = ref(false)
+  const kept = computed(() => (isOwnChoice.value ? undefined : ordered.value))
   /** In place of a coupon. */
   const hint = ref(none)
   const coupon = computed(() => {
-    if (ordered.value) return ordered.value.coupon
+    if (kept.value) return kept.value.coupon
     return fits(picked.value) ? picked.value : undefined
   })
-  const gift = computed(() => (ordered.value ? ordered.value.gift : dueGift()))
-  watch(ordered, (is) => {
+  const gift = computed(() => (kept.value ? kept.value.gift : dueGift()))
+  watch(kept, (is) => {
     if (is) picked.value = undefined
   })
 
@@ -49,22 +50,26 @@ export function useDiscounts({ sceneClass, total, ordered, forgetOrdered }: Disc
     (list) => {
       picked.value = list?.data.find(fits)
       hint.value = list?.data.length ? some : none
+      isPicking.value = false
     },
   )
 
   /** Takes the first coupon of the server's list that fits. */
   async function pick() {
-    if (ordered.value || total.value <= 0) return
+    isOwnChoice.value = false
+    if (kept.value || total.value <= 0) return
     isPicking.value = true
     patience.after(4000, () => {
       isPicking.value = false
     })
-    await findCoupon().catch((failure) => tellFailure(failure, ' 获取信息失败'))
-    isPicking.value = false
+    await findCoupon().catch((failure) => {
+      isPicking.value = false
+      tellFailure(failure, ' 获取信息失败')
+    })
   }
 
   function choose(one?: Coupon) {
-    forgetOrdered()
+    isOwnChoice.value = true
     picked.value = one
     hint.value = some
   }
@@ -77,5 +82,5 @@ export function useDiscounts({ sceneClass, total, ordered, forgetOrdered }: Disc
       ? openPage('pages/myProperty/coupon', { name: 2, type: 'select', ...order() })
       : showToast('无需使用优惠券')
 
-  return { coupon, gift, hint, isPicking, pick, openPicker, drop: () => choose() }
+  return { kept, coupon, gift, hint, isPicking, pick, openPicker, drop: () => choose() }
 }
