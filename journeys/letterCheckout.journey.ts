@@ -183,12 +183,13 @@ async function chooseGoods(page: Page) {
   await page.reload()
 }
 
-test('goods alone are paid for with the gift for a first order, which is used once', async ({
+test('goods alone are paid for with the gift for a first order, which is used once, and the draft stays', async ({
   app,
   page,
   server,
 }) => {
   await server.act('首单礼金')
+  await writeLetter(app)
   await app.open('pages/home/home')
   await app.isAnswered()
   await chooseGoods(page)
@@ -197,6 +198,10 @@ test('goods alone are paid for with the gift for a first order, which is used on
   await payButton(app).click()
   await app.isAt(inLetters('order_suc'))
   expect([await ordered(server), await letterMoney(server)]).toEqual([['goods 8.3 paid'], 6.7])
-  await arrive(app)
+
+  // The letter that was being written is still there.
+  await app.open(inLetters('topay'))
+  await app.isAnswered()
+  await expect(payButton(app)).toHaveText('立即支付 ￥1.20')
   await expect(app.top.getByText('首单礼金')).toBeHidden()
 })

@@ -1,4 +1,6 @@
-import { letterSteps, writingOf } from '@/features/letters'
+import type { Route } from '@/core/pages'
+import { store } from '@/core/store'
+import { clearDraft, isLetterStep, letterSteps, writingOf } from '@/features/letters'
 import type { OrderKind } from '@/features/payment'
 import { goodsOrders, letterOrders, type PostWish } from './checkoutOrders'
 import { type Contents, goodsContents, letterContents, letterWithGoodsContents } from './contents'
@@ -14,17 +16,27 @@ export interface CheckoutKind {
   sceneClass: number
   /** Narrows the postal methods. */
   useScope?: number
-  /** For a letter: the way that ends here, and its preview. */
+  /** For a letter: the way that ends here. */
   steps?(): string[]
+  /** Once it has become an order, what it was made from goes, and with it these pages. */
+  clear(): void
+  isStep(route: Route): boolean
 }
 
-const letter = { orders: letterOrders, sceneClass: 22 }
+const letter = { orders: letterOrders, sceneClass: 22, clear: clearDraft, isStep: isLetterStep }
+
+/** A letter that is being written meanwhile stays. */
+const goods = {
+  clear: () => Object.assign(store, { cartList: [], selectPorducts: { list: [], total: {} } }),
+  isStep: (route: Route) => route === 'pages/e_mailbox/topay',
+}
+
 const stepsWith = (goods: boolean) => () => letterSteps({ writing: writingOf(), goods })
 
 export const checkoutKinds = {
   letter: { ...letter, read: letterContents, steps: stepsWith(false) },
   letterWithGoods: { ...letter, read: letterWithGoodsContents, steps: stepsWith(true) },
-  goods: { orders: goodsOrders, orderType: 3, sceneClass: 21, useScope: 3, read: goodsContents },
+  goods: { ...goods, orders: goodsOrders, orderType: 3, sceneClass: 21, useScope: 3, read: goodsContents },
 } satisfies Record<string, CheckoutKind>
 
 export type CheckoutKindName = keyof typeof checkoutKinds

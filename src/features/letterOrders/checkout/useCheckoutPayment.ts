@@ -2,21 +2,12 @@ import { shallowRef } from 'vue'
 import { showToast } from '@/core/notices'
 import { closePages, type Query, type Route, supersede, topRoute } from '@/core/pages'
 import { spendGift } from '@/features/letterGift'
-import { clearDraft, isLetterStep } from '@/features/letters'
 import { isSame, type Order, type PayOutcome, tellEarlierPaid, usePayment } from '@/features/payment'
 import { readOrder } from '../postOrder'
 import type { CheckoutKind } from './checkoutKinds'
 import type { PostWish } from './checkoutOrders'
 
 type Ordered = Order<PostWish>
-
-/** What was written has become an order. The steps that it was written on close, wherever people are by now. */
-async function leaveFor(route: Route, query: Query) {
-  clearDraft()
-  const top = topRoute()
-  if (top && isLetterStep(top)) await supersede(isLetterStep, route, query)
-  else await closePages(isLetterStep)
-}
 
 /**
  * Pays for what has been prepared, and leads to where its order is seen from then on: to the result, or, not paid, to
@@ -49,6 +40,14 @@ export function useCheckoutPayment(kind: CheckoutKind, onRefusal: () => unknown)
   function letGo() {
     payment.letGo()
     ordered.value = undefined
+  }
+
+  /** What was prepared has become an order: the pages for it close, wherever people are by now. */
+  async function leaveFor(route: Route, query: Query) {
+    kind.clear()
+    const top = topRoute()
+    if (top && kind.isStep(top)) await supersede(kind.isStep, route, query)
+    else await closePages(kind.isStep)
   }
 
   const toResult = ({ code: id }: Ordered) =>

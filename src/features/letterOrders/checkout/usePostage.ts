@@ -1,9 +1,8 @@
 import { computed, ref, watch } from 'vue'
 import { onLoad } from '@/core/pages'
-import { askResult, type Page } from '@/core/server'
 import type { Priced } from '@/core/store'
 import { useRecord } from '@/core/use'
-import { withDiscounts } from '@/features/letters'
+import { askPriced } from '@/features/letters'
 import { popupAlter } from '@/ui'
 import { endpoints } from '../endpoints'
 import type { CheckoutKind } from './checkoutKinds'
@@ -21,8 +20,7 @@ export function usePostage({ useScope }: CheckoutKind, { goods }: Contents, befo
   const methods = useRecord(async () => {
     const tmShopCart = goods.map(({ id, goodsId, amount }) => ({ id, goodsId, amount }))
     const wish = { pageNo: 1, pageSize: 100, status: 1, useScope, ...(goods.length && { tmShopCart }) }
-    const result = await askResult<Page<Postage> | null>(endpoints.postageList, wish)
-    return withDiscounts(result?.data ?? [])
+    return (await askPriced<Postage>(endpoints.postageList, wish)).rows
   })
   onLoad(() => methods.load())
 
