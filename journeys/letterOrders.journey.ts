@@ -50,9 +50,11 @@ test('an order that was not paid at once is paid from its detail, and followed u
   await app.pass(10)
   await app.tap('立即支付 ￥6.20')
   await page.getByRole('dialog', { name: '支付中心' }).getByRole('button', { name: '支付宝' }).click()
-  await inSheet(page, '支付宝', '支付')
-  await expect(app.top.getByText('已付款(制作中)')).toBeVisible()
+  await inSheet(page, '支付宝', '支付，但稍后才到账')
+  await expect(app.top.getByText('支付中', { exact: true })).toBeVisible()
   await expect(app.top.getByRole('button', { name: /立即支付/ })).toBeHidden()
+  await app.pass(20)
+  await expect(app.top.getByText('已付款(制作中)')).toBeVisible()
 
   await app.back()
   await expect(card(app, unpaid)).toContainText('已付款(制作中)')

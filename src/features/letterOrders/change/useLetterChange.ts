@@ -1,20 +1,12 @@
 import { computed, ref } from 'vue'
-import { whileLoading, whileSending } from '@/core/notices'
+import { whileLoading } from '@/core/notices'
 import { goBack, onLoad, onShow, refreshBelow, useGoOn } from '@/core/pages'
-import {
-  askResult,
-  endpointTable,
-  type Failure,
-  failingWith,
-  isRefusal,
-  messageOf,
-  tellFailure,
-} from '@/core/server'
+import { askResult, endpointTable, type Failure, tellFailure } from '@/core/server'
 import { store, type TextPackage } from '@/core/store'
 import { useAction } from '@/core/use'
 import { lettersIn } from '@/features/letters'
-import { ask, useTell } from '@/ui'
-import { carryOut } from '../carryOut'
+import { ask } from '@/ui'
+import { useOrderChange } from '../useOrderChange'
 import { hasArrived, isPhotographed, type PlacedLetter, sendLetter, shortestText } from './placedLetter'
 
 const textPackages = async ({ orderWrite }: PlacedLetter) => {
@@ -25,14 +17,14 @@ const textPackages = async ({ orderWrite }: PlacedLetter) => {
 const collectionNote = async () =>
   (await askResult<{ note?: string } | null>(endpointTable.agency))?.note ?? ''
 
-/** The service answers so once it has begun to print. */
-const isInProduction = (failure: unknown) => isRefusal(failure) && (failure as Failure).code === 200
+/** With this code the service refuses once it has begun to print. */
+const begun = 200
 
 /** An ordered letter, which stays in the store while it is rewritten: a phone may end the app while its camera is open. */
 export function useLetterChange() {
   const letter = computed(() => (store.mailOldSave.id ? (store.mailOldSave as PlacedLetter) : undefined))
   const goOn = useGoOn()
-  const tell = useTell()
+  const changeOrder = useOrderChange()
 
   const shortest = ref(1)
   onLoad(async () => {
@@ -70,10 +62,12 @@ export function useLetterChange() {
     if (isGivenUp) await close()
   }
 
-  async function explain(failure: unknown) {
-    if (!isInProduction(failure)) return tell(messageOf(failure, '提交失败，请重试'))
+  function tellTooLate(failure: unknown) {
+    const isTooLate = (failure as Failure).code === begun
     const msg = '抱歉，系统检测到当前信件已进入制作中， 不能再修改信件内容了~'
-    await goOn(async () => (await ask({ msg, cancelLabel: null, successLabel: '返回上一页' })) && leave())
+    const explain = async () => (await ask({ msg, cancelLabel: null, successLabel: '返回上一页' })) && leave()
+    if (isTooLate) void goOn(explain)
+    return isTooLate
   }
 
   const { run: submit, busy } = useAction(async () => {
@@ -82,18 +76,21 @@ export function useLetterChange() {
     if (msg) return void ask({ msg, cancelLabel: null, successLabel: '确认' })
     // As it is now: people may write on while it is on its way.
     const sent: PlacedLetter = JSON.parse(JSON.stringify(letter.value))
+    let note = ''
     try {
-      const note = sent.tmEmailOrderCollection?.orderFk
-        ? await whileLoading(() => failingWith('加载代收信息失败', collectionNote()))
-        : ''
-      const unclear = '没有收到回复，请稍后查看信件是否已修改'
-      await whileSending(() =>
-        carryOut(() => sendLetter(sent, note), { isDone: () => hasArrived(sent), unclear }),
-      )
+      if (sent.tmEmailOrderCollection?.orderFk) note = await whileLoading(collectionNote)
     } catch (failure) {
-      return explain(failure)
+      return tellFailure(failure, '加载代收信息失败')
     }
-    tell('提交成功')
+    const outcome = await changeOrder({
+      send: () => sendLetter(sent, note),
+      isDone: () => hasArrived(sent),
+      done: '提交成功',
+      failed: '提交失败，请重试',
+      unclear: '没有收到回复，请稍后查看信件是否已修改',
+      onRefused: tellTooLate,
+    })
+    if (outcome !== 'done') return
     await goOn(() => {
       refreshBelow()
       return close()

@@ -5,6 +5,7 @@ import { useAddressCheck } from '@/features/addresses'
 import { type PayMethod, usePayment } from '@/features/payment'
 import { placedOrders } from '../payment'
 import type { OrderKey } from '../postOrder'
+import { useSettling } from '../useSettling'
 import { readDetail, type ShownOrder } from './orderDetail'
 
 /** One order, read anew whenever people come back to it, and its payment while it has none. */
@@ -18,6 +19,7 @@ export function useOrderDetail() {
   })
   const read = () => loaded.load(key)
   onShow(read)
+  useSettling(loaded.record, read)
 
   const isPaying = ref(false)
   const checkAddress = useAddressCheck()

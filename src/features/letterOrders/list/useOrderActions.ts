@@ -1,14 +1,14 @@
 import { ref, shallowRef } from 'vue'
-import { whileLoading, whileSending } from '@/core/notices'
+import { whileLoading } from '@/core/notices'
 import { openPage, useGoOn } from '@/core/pages'
-import { askResult, endpointTable, messageOf, tellFailure } from '@/core/server'
+import { askResult, endpointTable, tellFailure } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction } from '@/core/use'
-import { ask, useTell } from '@/ui'
-import { carryOut } from '../carryOut'
+import { ask } from '@/ui'
 import { readLetter } from '../change/placedLetter'
 import { endpoints } from '../endpoints'
 import { findOrders, type PostOrder, readOrder } from '../postOrder'
+import { useOrderChange } from '../useOrderChange'
 
 const isCancelled = async (order: PostOrder) => (await readOrder(order))?.orderStatus === 0
 
@@ -21,7 +21,7 @@ async function isGone({ id, orderStatus }: PostOrder) {
 /** What can be done with an order in its list; `renew` shows what has come of it. */
 export function useOrderActions(renew: () => unknown) {
   const goOn = useGoOn()
-  const tell = useTell()
+  const changeOrder = useOrderChange()
 
   const cancelled = shallowRef<PostOrder>()
   const isCancelling = ref(false)
@@ -41,37 +41,37 @@ export function useOrderActions(renew: () => unknown) {
     isCancelling.value = true
   })
 
+  /** Where the line is down, a second failure would only cover what has just been said. */
+  const show = (outcome: string) => outcome !== 'unclear' && void renew()
+
   const { run: cancel, busy } = useAction(async (cancleReason: string) => {
     const order = cancelled.value
     if (!order) return
     isCancelling.value = false
     const { id, orderType } = order
-    const send = () => askResult(endpoints.cancelPostOrder, { id, cancleReason, orderType })
-    const unclear = '没有收到回复，请稍后查看订单是否已取消'
-    try {
-      await whileSending(() => carryOut(send, { isDone: () => isCancelled(order), unclear }), {
-        title: '取消中...',
-      })
-      tell('取消成功')
-    } catch (failure) {
-      tell(messageOf(failure, '取消失败，请重试'))
-    }
-    void renew()
+    const outcome = await changeOrder({
+      send: () => askResult(endpoints.cancelPostOrder, { id, cancleReason, orderType }),
+      isDone: () => isCancelled(order),
+      title: '取消中...',
+      done: '取消成功',
+      failed: '取消失败，请重试',
+      unclear: '没有收到回复，请稍后查看订单是否已取消',
+    })
+    show(outcome)
   })
 
   const { run: remove } = useAction(async (order: PostOrder) => {
     const msg = '删除后将无法恢复、查看和修改订单相关信息'
     if (!(await ask({ title: '确认删除', msg, successLabel: '确定' }))) return
     const { id, orderType, orderStatus } = order
-    const send = () => askResult(endpointTable.deleteMailOrder, { id, orderType, orderStatus })
-    const unclear = '没有收到回复，请稍后查看订单是否已删除'
-    try {
-      await whileSending(() => carryOut(send, { isDone: () => isGone(order), unclear }))
-      tell('删除成功')
-    } catch (failure) {
-      tell(messageOf(failure, '删除失败，请重试'))
-    }
-    void renew()
+    const outcome = await changeOrder({
+      send: () => askResult(endpointTable.deleteMailOrder, { id, orderType, orderStatus }),
+      isDone: () => isGone(order),
+      done: '删除成功',
+      failed: '删除失败，请重试',
+      unclear: '没有收到回复，请稍后查看订单是否已删除',
+    })
+    show(outcome)
   })
 
   const { run: change } = useAction(async (order: PostOrder) => {

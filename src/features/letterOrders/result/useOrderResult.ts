@@ -1,17 +1,14 @@
-import { watch } from 'vue'
 import { onLoad, onShow, replacePage } from '@/core/pages'
-import { useRecord, useTimer } from '@/core/use'
+import { useRecord } from '@/core/use'
 import { type OrderKey, type PostOrder, readOrder } from '../postOrder'
+import { useSettling } from '../useSettling'
 
 interface PaidOrder extends PostOrder {
   /** In place of `consumeAccount`, for goods. */
   actualPrice?: number
 }
 
-const settling = 2
-const patience = 3000
-
-/** The order that has just been paid. While its payment is being settled, it is read again and again. */
+/** The order that has just been paid. */
 export function useOrderResult() {
   let key: OrderKey = { id: '', orderType: 1 }
   onLoad(({ id = '', orderType = '1' }) => {
@@ -20,10 +17,7 @@ export function useOrderResult() {
 
   const loaded = useRecord(() => readOrder<PaidOrder>(key))
   onShow(() => loaded.load())
-  const again = useTimer()
-  watch(loaded.record, (order) => {
-    if (order?.payStatus === settling) again.after(patience, loaded.load)
-  })
+  useSettling(loaded.record, loaded.load)
 
   // Both take the place of this page: nobody comes back to the news of a payment.
   function openOrder() {

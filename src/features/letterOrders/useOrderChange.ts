@@ -1,0 +1,42 @@
+import { whileSending } from '@/core/notices'
+import { isRefusal, messageOf } from '@/core/server'
+import { store } from '@/core/store'
+import { useTell } from '@/ui'
+
+interface OrderChange {
+  send(): Promise<unknown>
+  /** Whether the order stands as wanted: an answer may get lost after the change was made. */
+  isDone(): Promise<boolean>
+  /** Said while it is on its way. */
+  title?: string
+  done: string
+  /** Said of a refusal for which the server has no words. */
+  failed: string
+  unclear: string
+  /** Answers true when it has told of the refusal itself. */
+  onRefused?(failure: unknown): boolean
+}
+
+/** Why it was not done. */
+async function failureOf({ send, isDone }: OrderChange) {
+  try {
+    await send()
+    return undefined
+  } catch (failure) {
+    return (await isDone().catch(() => false)) ? undefined : failure
+  }
+}
+
+/** Cancels, deletes or changes an order, and tells what came of it. */
+export function useOrderChange() {
+  const tell = useTell()
+  return async (change: OrderChange): Promise<'done' | 'refused' | 'unclear'> => {
+    const family = store.familyinfo.id
+    const failure = await whileSending(() => failureOf(change), { title: change.title })
+    const is = !failure ? 'done' : isRefusal(failure) ? 'refused' : 'unclear'
+    if (family !== store.familyinfo.id) return 'unclear'
+    if (is !== 'refused') tell(change[is])
+    else if (!change.onRefused?.(failure)) tell(messageOf(failure, change.failed))
+    return is
+  }
+}
