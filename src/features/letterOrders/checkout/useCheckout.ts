@@ -70,9 +70,11 @@ export function useCheckout(kind: CheckoutKind, contents: Contents) {
   const { run: pay, busy } = useAction(() => {
     const { value: to } = address
     const { value: method } = way.method
+    // What people have not seen yet is fetched now, and paid for with the next tap.
+    if (!postage.methods.record.value) return whileLoading(postage.methods.retry)
+    if (!to && !book.record.value) return whileLoading(book.retry)
     if (method === 'balance' && way.isShort.value) return offerTopUp()
-    // An address that has not been seen yet is read first, and paid for with the next tap.
-    if (!to) return book.record.value ? showToast('请添加邮寄地址') : whileLoading(book.retry)
+    if (!to) return showToast('请添加邮寄地址')
     const wish = {
       contents: contents.order,
       address: to,
@@ -105,12 +107,6 @@ export function useCheckout(kind: CheckoutKind, contents: Contents) {
     way,
     pay,
     leave,
-    isReady: computed(
-      () =>
-        postage.methods.state.value === 'ready' &&
-        !discounts.isPicking.value &&
-        !busy.value &&
-        !payment.busy.value,
-    ),
+    isBusy: computed(() => discounts.isPicking.value || busy.value || payment.busy.value),
   }
 }

@@ -28,7 +28,7 @@ export function useDiscounts({ sceneClass, total, ordered }: DiscountedOrder) {
   const isOwnChoice = ref(false)
   const kept = computed(() => (isOwnChoice.value ? undefined : ordered.value))
   /** In place of a coupon. */
-  const hint = ref(none)
+  const hint = ref(some)
   const coupon = computed(() => {
     if (kept.value) return kept.value.coupon
     return fits(picked.value) ? picked.value : undefined
@@ -64,6 +64,7 @@ export function useDiscounts({ sceneClass, total, ordered }: DiscountedOrder) {
     })
     await findCoupon().catch((failure) => {
       isPicking.value = false
+      hint.value = some
       tellFailure(failure, ' 获取信息失败')
     })
   }
