@@ -45,7 +45,7 @@ test('add an address past every check, once although the reply is lost, and chan
   await app.tap('保存')
   await expect(page.getByText('收件地址不够详细')).toBeVisible()
   await app.answer('我知道了')
-  await expect(page.getByRole('dialog')).toBeHidden()
+  await expect(page.getByRole('dialog', { name: '温馨提示' })).toBeHidden()
   await app.back()
   await expect(page.getByText('是否退出本次编辑？')).toBeVisible()
   await app.answer('取消')
