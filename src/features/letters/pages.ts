@@ -5,8 +5,6 @@ import type { TextWriting } from './text/useLetterText'
 const text = (props: { writing: TextWriting; heading: string }) => ({
   screen: () => import('./text/LetterTextPage.vue'),
   props,
-  'pages/e_mailbox/write_model': () => import('./stationery/StationeryPage.vue'),
-  'pages/e_mailbox/prevent_look': () => import('./preview/LetterPreviewPage.vue'),
 })
 
 export default definePages({
