@@ -55,7 +55,7 @@ export function useTabs() {
 
   async function countUnpaid() {
     if (!store.familyinfo.id) return
-    const found = await findOrders({ orderStatus: '1' }, { pageNo: 1, pageSize: 10 }).catch(() => null)
+    const found = await findOrders({ orderStatus: '1' }, { pageSize: 10 }).catch(() => null)
     if (found) unpaid.value = found.count
   }
 

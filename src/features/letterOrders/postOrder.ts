@@ -63,7 +63,7 @@ export const readOrder = <Order extends PostOrder>({ id, orderType }: OrderKey) 
 /** One page of the family's orders; `count` is the number of all that the filter leaves. */
 export async function findOrders(
   filter: { orderStatus?: string; emailContent?: string },
-  page: { pageNo: number; pageSize: number },
+  page: { pageNo?: number; pageSize: number },
 ) {
   const data = { userId: store.familyinfo.id, ...filter, orderSource: 1 }
   const result = await askResult<{ data?: PostOrder[]; count?: number } | null>(
