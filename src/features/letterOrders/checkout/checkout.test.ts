@@ -137,6 +137,7 @@ describe('the order', () => {
     ['a typed letter, without pages that were photographed before', letter, [typed, pages], {}, {}],
     ['one written with a pen', letter, [typed, { isPenOrLine: 'pen' }], {}, { orderWrite: '2' }],
     ['one without a template', letter, [typed, { actmailmodel: {} }], {}, { emailTemplateId: 'xx' }],
+    ['one where no photos are sold', letter, [typed, { mailpic_meal: {} }], {}, { emailPhotoId: undefined }],
     [
       'photos beyond the largest package',
       letter,
@@ -197,6 +198,7 @@ describe('the order', () => {
 it.each<[string, object, Draft[]]>([
   ['an empty draft', letter, []],
   ['a text without its package', letter, [typed, { mailtext_meal: {} }]],
+  ['photos without their package', letter, [typed, { mailpiclist: photos(1), mailpic_meal: {} }]],
   ['a photographed letter without pages', letter, [photographed, { writepiclisturl: [] }]],
   ['goods without a letter', withGoods, [goods]],
   ['an empty cart', purchase, [typed]],

@@ -72,7 +72,8 @@ export function letterContents(): Contents | undefined {
   const letter = read()
   const photos = store.mailpiclist
   const [emailPhotoId, emailPhotoId_more] = packageIds(printed())
-  if (!letter || !emailPhotoId) return undefined
+  // Where the service prints no photos, a letter goes without a package for them.
+  if (!letter || (photos.length && !emailPhotoId)) return undefined
   const order = {
     orderWrite: code,
     emailPhotoId,
