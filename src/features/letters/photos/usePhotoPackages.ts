@@ -30,7 +30,7 @@ export function usePhotoPackages(kind: PhotoKind, findPaper = async (): Promise<
   const { list, meal, standard } = kind.fields
   const { photosReady } = usePhotoUploads()
 
-  const packages = usePriceList<PhotoPackage>(async () => {
+  const { packages, items, isKnown, hasArrived } = usePriceList<PhotoPackage>(async () => {
     const paper = await findPaper()
     if (!paper) return []
     const wish = { type: kind.type, ...paper, status: 1, imgType: 1 }
@@ -38,30 +38,30 @@ export function usePhotoPackages(kind: PhotoKind, findPaper = async (): Promise<
   })
 
   const count = computed(() => store[list].length)
-  const limits = computed(() => limitsOf(packages.items.value))
-  const choice = computed(() => choosePackage(packages.items.value, count.value))
-  const cost = computed(() =>
-    packages.isKnown.value ? photosPrice(choice.value, count.value).fen : undefined,
-  )
+  const limits = computed(() => limitsOf(items.value))
+  const choice = computed(() => choosePackage(items.value, count.value))
+  const cost = computed(() => (isKnown.value ? photosPrice(choice.value, count.value).fen : undefined))
 
   watch(choice, (fitting) => {
-    if (packages.isKnown.value) Object.assign(store, { [meal]: fitting.meal, [standard]: fitting.standard })
+    if (isKnown.value) Object.assign(store, { [meal]: fitting.meal, [standard]: fitting.standard })
   })
 
   const tell = (msg: string, title?: string) =>
     popupAlter.show({ title, msg, cancelLabel: null, successLabel: '确认' })
 
-  /** Waits for what is on its way, and tells what is missing. */
+  /** Waits for what is on its way, and tells how many are missing, or too many: another paper may have room for fewer. */
   async function isComplete() {
-    if (!(await photosReady()) || !(await packages.hasArrived())) return false
+    if (!(await photosReady()) || !(await hasArrived())) return false
+    const { minlen, maxlen } = limits.value
     const missing = photosMissing(choice.value, count.value)
-    if (count.value < limits.value.minlen) tell(kind.tooFew(limits.value.minlen))
+    if (count.value < minlen) tell(kind.tooFew(minlen))
     else if (missing) tell(`您还有${missing}张信件照片未上传`, '温馨提示')
+    else if (count.value > maxlen) tell(`${kind.what}最多${maxlen}张，请删去${count.value - maxlen}张`)
     else return true
     return false
   }
 
-  return { kind, list: packages.list, limits, count, choice, cost, isComplete }
+  return { kind, packages, limits, count, choice, cost, isComplete }
 }
 
 export type PhotoPackages = ReturnType<typeof usePhotoPackages>

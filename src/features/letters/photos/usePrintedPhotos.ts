@@ -27,31 +27,28 @@ export function usePrintedPhotos() {
         type: '1',
       })
       grades.value = result?.data ?? []
-      const find = (is: (one: PaperGrade) => boolean) => grades.value.find(is)
-      store.mailpic_specs =
-        find(({ id }) => id === store.mailpic_specs.id) ??
-        find(({ grade }) => Number(grade) === usualGrade) ??
-        {}
+      const chosen = grades.value.find(({ id }) => id === store.mailpic_specs.id)
+      const usual = grades.value.find(({ grade }) => Number(grade) === usualGrade)
+      store.mailpic_specs = chosen ?? usual ?? {}
     }
     const { grade } = store.mailpic_specs
     return grade === undefined ? undefined : { grade }
   }
 
   const photos = usePhotoPackages(printed, findPaper)
-  onLoad(photos.list.load)
+  onLoad(photos.packages.load)
 
   function choose(grade: PaperGrade) {
     if (grade.id === store.mailpic_specs.id) return
     store.mailpic_specs = grade
-    photos.list.clear()
-    void photos.list.retry()
+    photos.packages.clear()
+    void photos.packages.retry()
   }
 
   const isChoosingWay = ref(false)
   const next = useAction(async () => {
-    if (!(await photos.isComplete())) return
-    if (store.mailpic_specs.id) isChoosingWay.value = true
-    else showToast('请选择照片品质')
+    if (grades.value.length && !store.mailpic_specs.id) showToast('请选择照片品质')
+    else if (await photos.isComplete()) isChoosingWay.value = true
   })
 
   const penNote = serviceTip('2')

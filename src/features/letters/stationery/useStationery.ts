@@ -21,7 +21,8 @@ export function useStationery() {
     },
     { otherwise: '请求失败，请重试' },
   )
-  const type = computed(() => store.model_type.title ?? all.title)
+  const typeCalled = (title?: string) => types.record.value?.find((one) => one.title === title) ?? all
+  const type = computed(() => typeCalled(store.model_type.title).title)
 
   const templates = usePagedList((pageNo) => {
     const typeName = type.value === all.title ? '' : type.value
@@ -38,7 +39,7 @@ export function useStationery() {
 
   function chooseType(title: string) {
     if (title === type.value) return
-    store.model_type = types.record.value?.find((one) => one.title === title) ?? all
+    store.model_type = typeCalled(title)
     void templates.restart()
   }
 

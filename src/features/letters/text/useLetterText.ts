@@ -16,15 +16,15 @@ const sizeOf = ({ textNumber }: TextPackage) => Number(textNumber)
 
 /** The text of the draft, and the package that its length costs. */
 export function useLetterText(writing: TextWriting) {
-  const packages = usePriceList<TextPackage>(async () => {
+  const { packages, items, hasArrived } = usePriceList<TextPackage>(async () => {
     const wish = { type: types[writing], status: '1' }
     return (await askPriced<TextPackage>(endpointTable.mailtextlist, wish)).rows
   })
-  onShow(packages.list.load)
+  onShow(packages.load)
 
-  const max = computed(() => Math.max(0, ...packages.items.value.map(sizeOf)))
+  const max = computed(() => Math.max(0, ...items.value.map(sizeOf)))
   const length = computed(() => lettersIn(store.mailtext))
-  const meal = computed(() => fittingPackage(packages.items.value, length.value, sizeOf))
+  const meal = computed(() => fittingPackage(items.value, length.value, sizeOf))
   const cost = computed(() => meal.value && priceOf(meal.value).fen)
 
   // Nothing of the draft is touched before the packages are known.
@@ -40,11 +40,11 @@ export function useLetterText(writing: TextWriting) {
   }
 
   async function next() {
-    if (!(await packages.hasArrived())) return
+    if (!(await hasArrived())) return
     const why = problem()
     if (why) showToast(why)
     else await openPage('pages/e_mailbox/write_model', { type: 'text' })
   }
 
-  return { list: packages.list, max, length, meal, cost, next }
+  return { packages, max, length, meal, cost, next }
 }
