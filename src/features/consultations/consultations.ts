@@ -36,6 +36,7 @@ export const hasEnded = ({ status }: Consultation) => is(status, 1)
 
 /** Of a question, and of what is added to it. */
 export const longestContent = 500
+export const contentProblem = `咨询内容不能超过${longestContent}字`
 
 export const pageSize = 10
 const newestFirst = { desc: 'true', rank: 'CREATE_TM' }

@@ -21,6 +21,7 @@ it.each([
   ['nothing', {}, undefined],
   ['a title as long as it may be', { title: '一'.repeat(30) }, undefined],
   ['a title in which an emoji counts twice', { title: `${'一'.repeat(29)}😀` }, '咨询标题不能超过30字'],
+  ['a text in which they do', { content: '😀'.repeat(251) }, '咨询内容不能超过500字'],
   ['a long name before an empty title', { name: '一'.repeat(21), title: '' }, '服刑人姓名不能超过20字'],
   ['own words that are missing', other, '亲属关系不能为空'],
   ['own words that are too long', { ...other, otherRelation: '一'.repeat(21) }, '亲属关系不能超过20字'],

@@ -3,7 +3,7 @@ import { isSince, sendOnce } from '@/core/sending'
 import { askResult, endpointTable } from '@/core/server'
 import { keptForFamily, store } from '@/core/store'
 import { type Problem, type Relation, relationToSend } from '@/ui'
-import { longestContent, ownPage } from '../consultations'
+import { contentProblem, longestContent, ownPage } from '../consultations'
 
 /** What the form holds. */
 export interface QuestionEntries extends Relation {
@@ -19,11 +19,11 @@ const longestName = 20
 
 const titleProblem = `咨询标题不能超过${longestTitle}字`
 
-/** Told while people type, since the fields take no more. */
+/** Told while people type. The fields take no more, but let an emoji pass as one letter, and it counts as two. */
 export const fullTitle = ({ title }: QuestionEntries): Problem => [title.length >= longestTitle, titleProblem]
 export const fullContent = ({ content }: QuestionEntries): Problem => [
   content.length >= longestContent,
-  `咨询内容不能超过${longestContent}字`,
+  contentProblem,
 ]
 
 const isBlank = (text = '') => !text.trim()
@@ -35,6 +35,7 @@ export function questionProblems(entries: QuestionEntries): Problem[] {
     [title.length > longestTitle, titleProblem],
     [name.length > longestName, `服刑人姓名不能超过${longestName}字`],
     [relation.length > longestName, `亲属关系不能超过${longestName}字`],
+    [content.length > longestContent, contentProblem],
     [isBlank(store.userinfo.nickName), '昵称不能为空'],
     [isBlank(store.familyinfo.name), '真实姓名不能为空'],
     [isBlank(syoufk), '咨询单位不能为空'],

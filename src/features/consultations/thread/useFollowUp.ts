@@ -2,6 +2,7 @@ import type { Ref } from 'vue'
 import { showToast } from '@/core/notices'
 import { openPage } from '@/core/pages'
 import { complain, useSending } from '@/ui'
+import { contentProblem, longestContent } from '../consultations'
 import { useDraft } from '../useDraft'
 import { type FollowUp, followUpDraft, followUps, followUpToSend } from './replies'
 
@@ -27,7 +28,10 @@ export function useFollowUp(letterId: string, isWriting: Ref<boolean>, onSent: (
   })
 
   async function send() {
-    if (!complain([!draft.content.trim(), '咨询内容不能为空！'])) await sending.submit(followUpToSend(draft))
+    const { content } = draft
+    if (complain([!content.trim(), '咨询内容不能为空！'], [content.length > longestContent, contentProblem]))
+      return
+    await sending.submit(followUpToSend(draft))
   }
 
   return { draft, send, cancel: close, ...sending }

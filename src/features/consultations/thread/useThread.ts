@@ -13,6 +13,7 @@ export function useThread() {
   const replies = usePagedList((pageNo) => replyPage(id.value, pageNo), failure)
 
   const load = () => Promise.all([consultation.load(), replies.refresh()])
+  const restart = () => Promise.all([consultation.load(), replies.restart()])
   onLoad((query) => {
     id.value = query.id ?? ''
     isPreview = query.type === 'preview'
@@ -27,5 +28,5 @@ export function useThread() {
     return !isPreview && value !== undefined && isGoingOn(value)
   })
 
-  return { id, consultation, replies, canFollowUp, isWriting }
+  return { id, consultation, replies, canFollowUp, isWriting, restart }
 }
