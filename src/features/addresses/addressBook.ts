@@ -23,8 +23,8 @@ export function orderAddress(book: MailAddress[]): MailAddress | undefined {
   return defaultOf(book) ?? book[0]
 }
 
-/** The services of the book put their yes or no into the result. */
+/** The services of the book put their yes or no into the result, whatever the reply's own `status` is. */
 export async function agreed(request: Promise<Reply<{ status?: number | string } | null>>) {
   const reply = await request
-  if (Number(reply.result?.status) !== 1) throw reply
+  if (Number(reply.result?.status) !== 1) throw Object.assign(reply, { status: 0 })
 }

@@ -1,6 +1,8 @@
 import { expect, it, vi } from 'vitest'
+import { isRefusal, type Reply } from '@/core/server'
 import { store } from '@/core/store'
 import { type MailAddress, orderAddress } from '.'
+import { agreed } from './addressBook'
 import { type AddressTexts, addressProblems } from './form/addressFields'
 
 vi.mock('@/ui', () => ({}))
@@ -37,4 +39,9 @@ it.each([
   store.actaddress = picked.id ? { ...full, ...picked } : {}
   const book = defaults.map((isDefault, at): MailAddress => ({ ...full, id: String(at), isDefault }))
   expect(orderAddress(book)?.id).toBe(id)
+})
+
+it('takes a no for a refusal, not for an answer that never came', () => {
+  const reply = { code: 200, message: '地址不存在', result: { status: 0 } } as Reply<{ status: number }>
+  return expect(agreed(Promise.resolve(reply))).rejects.toSatisfy(isRefusal)
 })
