@@ -1,5 +1,5 @@
-import { askResult, endpointTable } from '@/core/server'
-import type { CostRow } from '../CostList.vue'
+import { numFilter } from '@/core/format'
+import { askResult, endpointTable, isRefusal, tellFailure } from '@/core/server'
 import type { GoodsLine } from '../goods/goodsLine'
 import { type OrderKey, type PostOrder, readOrder } from '../postOrder'
 
@@ -37,11 +37,19 @@ interface Discount {
   originalPrice: number
 }
 
+/** An order whose discounts the server does not name can be read and paid all the same. */
+async function discountsOf(orderId: string) {
+  try {
+    return await askResult<Discount[] | null>(endpointTable.discOrder, { orderId }, { method: 'GET' })
+  } catch (failure) {
+    if (!isRefusal(failure)) throw failure
+    tellFailure(failure, '请求失败，请重试')
+    return []
+  }
+}
+
 export async function readDetail(key: OrderKey) {
-  const [order, discounts] = await Promise.all([
-    readOrder<OrderDetail>(key),
-    askResult<Discount[] | null>(endpointTable.discOrder, { orderId: key.id }, { method: 'GET' }),
-  ])
+  const [order, discounts] = await Promise.all([readOrder<OrderDetail>(key), discountsOf(key.id)])
   if (!order) throw { message: '未查询到该订单' }
   const { actualPrice: consumeAccount, orderPrice: amount } = order
   const own = key.orderType === 3 ? { consumeAccount, amount } : {}
