@@ -5,6 +5,8 @@ import type { App } from './support/app'
 
 test.use({ signedInAs: '王秀兰' })
 
+/** Of the letters on "家的方向". */
+const brown = 'rgb(90, 58, 27)'
 const cost = (app: App) => app.top.getByText(/^费用：/)
 
 test('photos fill a package, or the page says how many are missing', async ({ app, page }) => {
@@ -67,8 +69,13 @@ test('a letter survives a killed app, prices that do not load, and the way back 
   await expect(sheet(app)).toHaveValue(text)
   await chooseTemplate(app, '家的方向')
   await expect(cost(app)).toContainText('￥2.00')
+  // Another one is only looked at.
+  await app.top.getByRole('button', { name: '预览' }).first().click()
+  await app.back()
   await app.tap('下一步')
   await app.isAt(inLetters('topay'))
+  await app.tap('预览')
+  await expect(app.top.getByText('<b>勿念</b> & 保重。')).toHaveCSS('color', brown)
 })
 
 test('a letter too long for the pen stays whole, and its last character can be composed', async ({

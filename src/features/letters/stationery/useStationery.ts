@@ -59,8 +59,10 @@ export function useStationery() {
   }
 
   const { run: next } = useAction(async () => {
-    if (chosen.value) await openCheckout(writingOf())
-    else showToast('请选择模板')
+    if (!chosen.value) return showToast('请选择模板')
+    // Another one may have been previewed since.
+    choose(chosen.value)
+    await openCheckout(writingOf())
   })
 
   return { types, type, chooseType, templates, chosen, choose, preview, next }
