@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { sealed } from '../src/core/store/sealed'
-import { inLetters, writeLetter } from './letterSteps'
+import { beginLetter, chooseWay as chooseWritingWay, inLetters, sheet, writeLetter } from './letterSteps'
 import { purses } from './moneySteps'
 import { inSheet } from './paymentSteps'
 import { expect, minute, test } from './support'
@@ -80,22 +80,26 @@ test('without WeChat the same order is paid in another way, and an unpaid one do
   expect(await ordered(server)).toEqual(['letter 1.2 paid', 'letter 3.2 unpaid'])
 })
 
-test('a payment that ended the app is found out before anything else is ordered', async ({
-  app,
-  page,
-  server,
-}) => {
-  await arrive(app)
-  await chooseWay(app, /微信/)
-  await payButton(app).click()
-  await expect(page.getByRole('dialog', { name: '模拟微信支付' })).toContainText('¥ 3.20')
-  const [{ code }] = await server.look('orders')
-  await page.goto('about:blank')
-  await page.request.post(`${server.address}server/panel/paid`, { data: { by: 'wechat', order: code } })
-  await page.goto('/#/pages/e_mailbox/topay')
-  await app.isAt(inLetters('order_suc'))
-  expect(await ordered(server)).toEqual(['letter 3.2 paid'])
-})
+for (const entry of ['pages/e_mailbox/topay', 'pages/home/home'] as const)
+  test(`a payment that ended the app is found out before anything else is written or ordered: ${entry}`, async ({
+    app,
+    page,
+    server,
+  }) => {
+    await arrive(app)
+    await chooseWay(app, /微信/)
+    await payButton(app).click()
+    await expect(page.getByRole('dialog', { name: '模拟微信支付' })).toContainText('¥ 3.20')
+    const [{ code }] = await server.look('orders')
+    await page.goto('about:blank')
+    await page.request.post(`${server.address}server/panel/paid`, { data: { by: 'wechat', order: code } })
+    await page.goto(`/#/${entry}`)
+    await app.isAt(inLetters('order_suc'))
+    expect(await ordered(server)).toEqual(['letter 3.2 paid'])
+    await beginLetter(app)
+    await chooseWritingWay(app, '直接线上写信')
+    await expect(sheet(app)).toHaveValue('')
+  })
 
 for (const [weather, request] of [
   ['replyLost', 'mailorder_save'],

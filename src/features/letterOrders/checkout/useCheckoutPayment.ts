@@ -1,10 +1,10 @@
 import { shallowRef } from 'vue'
 import { showToast } from '@/core/notices'
-import { closePages, type Query, type Route, supersede, topRoute } from '@/core/pages'
+import { closePages, type Query, type Route, supersede, topRoute, useInSight } from '@/core/pages'
 import { spendGift } from '@/features/letterGift'
 import { isSame, type Order, type PayOutcome, tellEarlierPaid, usePayment } from '@/features/payment'
 import { readOrder } from '../postOrder'
-import type { CheckoutKind } from './checkoutKinds'
+import { type CheckoutKind, checkoutKinds } from './checkoutKinds'
 import type { PostWish } from './checkoutOrders'
 
 type Ordered = Order<PostWish>
@@ -13,11 +13,16 @@ type Ordered = Order<PostWish>
  * Pays for what has been prepared, and leads to where its order is seen from then on: to the result, or, not paid, to
  * the list of orders. Where another try makes sense people stay, and it pays the same order.
  */
-export function useCheckoutPayment(kind: CheckoutKind, onRefusal: () => unknown) {
+export function useCheckoutPayment(
+  kind: CheckoutKind,
+  onRefusal: () => unknown,
+  isPrepared = (order: object) => isSame(order, kind.read()?.order),
+) {
+  const isInSight = useInSight()
   /** What has been ordered of this, and waits to be paid. */
   const ordered = shallowRef<PostWish>()
 
-  const isThis = ({ wish }: Ordered) => isSame(wish.contents, kind.read()?.order)
+  const isThis = ({ wish }: Ordered) => isPrepared(wish.contents)
 
   const payment = usePayment(kind.orders, {
     onPaid(order) {
@@ -46,7 +51,7 @@ export function useCheckoutPayment(kind: CheckoutKind, onRefusal: () => unknown)
   async function leaveFor(route: Route, query: Query) {
     kind.clear()
     const top = topRoute()
-    if (top && kind.isStep(top)) await supersede(kind.isStep, route, query)
+    if (isInSight() || (top && kind.isStep(top))) await supersede(kind.isStep, route, query)
     else await closePages(kind.isStep)
   }
 
@@ -92,4 +97,15 @@ export function useCheckoutPayment(kind: CheckoutKind, onRefusal: () => unknown)
   }
 
   return { ordered, isOrdered, pay: payment.pay, busy: payment.busy }
+}
+
+/**
+ * Where a letter is begun: the phone may have ended the app while the payment app was open, and the draft of a letter
+ * that is paid must not be found, written over and ordered again.
+ */
+export function useLetterInPayment() {
+  const { letter, letterWithGoods } = checkoutKinds
+  const isPrepared = (order: object) =>
+    [letter, letterWithGoods].some((kind) => isSame(order, kind.read()?.order))
+  useCheckoutPayment(letter, () => {}, isPrepared)
 }
