@@ -64,12 +64,13 @@ test('an order that was not paid at once is paid from its detail, and followed u
   await expect(app.top.getByText('已收寄')).toBeVisible()
 })
 
-test('the list searches letters, and asks for nothing behind its end', async ({ app }) => {
+test('the list goes on to its end, and searches letters', async ({ app }) => {
   await openOrders(app)
-  await expect(app.top.getByRole('listitem')).toHaveCount(10)
-  await app.top.getByRole('listitem').last().scrollIntoViewIfNeeded()
+  for (const shown of [10, 13]) {
+    await expect(app.top.getByRole('listitem')).toHaveCount(shown)
+    await app.top.getByRole('listitem').last().scrollIntoViewIfNeeded()
+  }
   await expect(app.top.getByText('数据已全部加载')).toBeVisible()
-  await expect(app.top.getByRole('listitem')).toHaveCount(13)
 
   await app.top.getByRole('tab', { name: '待付款' }).click()
   await expect(app.top.getByRole('listitem')).toHaveCount(2)

@@ -28,7 +28,9 @@ export function useOrderList() {
   const list = usePagedList(async (pageNo) => {
     const page = { pageNo, pageSize }
     const { rows, count } = await findOrders(filter(), page)
-    return { rows, pageCount: Math.ceil(count / page.pageSize) }
+    // The service names no last page: a long list ends with the first empty one.
+    const isLast = !rows.length || count < page.pageSize
+    return { rows, pageCount: isLast ? pageNo : pageNo + 1 }
   }, '连接超时，请稍后重试')
 
   function choose(chosen: OrderTab) {
