@@ -104,6 +104,7 @@ export function useCheckout(kind: CheckoutKind, contents: Contents) {
     bill,
     /** An order for the same waits to be paid, and what is shown now would make another one. */
     replaced: computed(() => (discounts.kept.value ? undefined : ordered.value)),
+    leftBehind: payment.leftBehind,
     way,
     pay,
     leave,

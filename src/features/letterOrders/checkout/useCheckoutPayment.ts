@@ -89,14 +89,15 @@ export function useCheckoutPayment(
 
   // An order for anything else stands in the list of orders, and is none of this page's business.
   const earlier = findOrdered()
-  if (earlier && !earlier.isInFlight && !ordered.value) payment.letGo()
+  const leftBehind = earlier && !earlier.isInFlight && !ordered.value ? earlier.wish : undefined
+  if (leftBehind) payment.letGo()
 
   function isOrdered() {
     findOrdered()
     return ordered.value !== undefined
   }
 
-  return { ordered, isOrdered, pay: payment.pay, busy: payment.busy }
+  return { ordered, leftBehind, isOrdered, pay: payment.pay, busy: payment.busy }
 }
 
 /**
