@@ -95,6 +95,28 @@ test('a public question is only read, and an ended one not continued', async ({ 
   await expect(add).toBeHidden()
 })
 
+test('what is added to a question that has ended meanwhile stays in sight, with the last answer below it', async ({
+  app,
+  page,
+  server,
+}) => {
+  await app.open('pages/jailemail/reply_detail', { id: 'consultation-15' })
+  await app.tap('追加咨询...')
+  await followUp(page).fill('最好是周末。')
+  await app.answer('发送')
+  await shows(app, '最好是周末。')
+  await app.tap('追加咨询...')
+  await followUp(page).fill('外公也想来。')
+  await server.decide('回复并结束')
+  await app.answer('发送')
+  await expect(page.getByText('该咨询已结束')).toBeVisible()
+  await app.isAnswered()
+  await expect(followUp(page)).toHaveValue('外公也想来。')
+  await app.back()
+  await shows(app, '单位回复')
+  await expect(app.top.getByRole('button', { name: '追加咨询...' })).toBeHidden()
+})
+
 test('titles are searched as they are typed, and the slower answer does not win', async ({
   app,
   page,

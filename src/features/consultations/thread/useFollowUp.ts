@@ -6,7 +6,8 @@ import { contentProblem, longestContent } from '../consultations'
 import { useDraft } from '../useDraft'
 import { type FollowUp, followUpDraft, followUps, followUpToSend } from './replies'
 
-export function useFollowUp(letterId: string, isWriting: Ref<boolean>, onSent: () => unknown) {
+/** `onAnswer` shows the thread as it stands then: after a refusal, too, since the unit may have ended it meanwhile. */
+export function useFollowUp(letterId: string, isWriting: Ref<boolean>, onAnswer: () => unknown) {
   const { draft, dropSent } = useDraft<FollowUp>(followUpDraft(letterId), () => ({ letterId, content: '' }))
 
   function close() {
@@ -22,7 +23,11 @@ export function useFollowUp(letterId: string, isWriting: Ref<boolean>, onSent: (
     onMade() {
       close()
       showToast('发送成功')
-      return onSent()
+      return onAnswer()
+    },
+    onRefused(reason) {
+      showToast(reason)
+      return onAnswer()
     },
     onNotMade: dropSent,
   })
