@@ -1,5 +1,6 @@
 import { ref } from 'vue'
-import { onLoad, onShow, supersede } from '@/core/pages'
+import { showToast } from '@/core/notices'
+import { onLoad, onShow, replacePage } from '@/core/pages'
 import { useRecord } from '@/core/use'
 import { useAddressCheck } from '@/features/addresses'
 import { type PayMethod, usePayment } from '@/features/payment'
@@ -23,7 +24,12 @@ export function useOrderDetail() {
 
   const isPaying = ref(false)
   const checkAddress = useAddressCheck()
-  const payment = usePayment(placedOrders, { onOutcome: read })
+  const payment = usePayment(placedOrders, {
+    onOutcome({ is }) {
+      if (is === 'paid') showToast('支付成功', { icon: 'success' })
+      return read()
+    },
+  })
   const offerPayment = (order: ShownOrder) =>
     checkAddress(order.recAddress ?? '', () => {
       isPaying.value = true
