@@ -55,7 +55,7 @@ test('a letter survives a killed app, prices that do not load, and the way back 
   await page.reload()
   await expect(sheet(app)).toHaveValue(text)
   await expect(sheet(app)).not.toBeEditable()
-  await app.tap('加载失败，点击重试')
+  await sheet(app).click()
   await typeLetter(app, `${text}😀`)
   await expect(sheet(app)).toHaveValue(text)
 

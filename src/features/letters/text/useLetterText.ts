@@ -33,8 +33,8 @@ export function useLetterText(writing: TextWriting) {
   })
 
   function problem() {
-    if (!store.mailtext.trim()) return '信件内容不能为空'
     if (!max.value) return '暂时无法寄送此类信件'
+    if (!store.mailtext.trim()) return '信件内容不能为空'
     if (length.value > max.value) return `信件最多${max.value}字，请删去${length.value - max.value}字`
     return ''
   }
@@ -46,5 +46,10 @@ export function useLetterText(writing: TextWriting) {
     else await openPage('pages/e_mailbox/write_model', { type: 'text' })
   }
 
-  return { packages, max, length, meal, cost, next }
+  /** The field is locked until its limit is known, which a tap on it asks for once more. */
+  async function unlock() {
+    if ((await hasArrived()) && !max.value) showToast(problem())
+  }
+
+  return { packages, max, length, meal, cost, next, unlock }
 }
