@@ -38,12 +38,16 @@ async function payElsewhere(page: Page, server: Server) {
 test('an order that was not paid at once is paid from its detail, and followed until it is sent', async ({
   app,
   page,
+  server,
 }) => {
   await app.open('pages/home/home')
   await app.tap('订单')
   await use(app, unpaid, '付款')
   await app.isAt(inLetters('mail_detail'))
   await expect(app.top.getByText('待付款')).toBeVisible()
+  await server.weatherOnce('hanging', 'mail_address_isExist')
+  await app.tap('立即支付 ￥6.20')
+  await app.stopWaiting()
   await app.tap('立即支付 ￥6.20')
   await page.getByRole('dialog', { name: '支付中心' }).getByRole('button', { name: '微信小程序支付' }).click()
   await inSheet(page, '微信', '取消支付')

@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import { showToast } from '@/core/notices'
 import { onLoad, onShow, replacePage } from '@/core/pages'
-import { useRecord } from '@/core/use'
+import { useAction, useRecord } from '@/core/use'
 import { useAddressCheck } from '@/features/addresses'
 import { type PayMethod, usePayment } from '@/features/payment'
 import { placedOrders } from '../payment'
@@ -30,10 +30,11 @@ export function useOrderDetail() {
       return read()
     },
   })
-  const offerPayment = (order: ShownOrder) =>
+  const { run: offerPayment } = useAction((order: ShownOrder) =>
     checkAddress(order.recAddress ?? '', () => {
       isPaying.value = true
-    })
+    }),
+  )
   function pay(method: PayMethod) {
     isPaying.value = false
     return payment.pay({ ...key }, method)
