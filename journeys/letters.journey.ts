@@ -81,12 +81,16 @@ test('a letter survives a killed app, prices that do not load, and the way back 
 test('a letter too long for the pen stays whole, and its last character can be composed', async ({
   app,
   page,
+  server,
 }) => {
   const text = '想'.repeat(1010)
   await beginLetter(app)
   await chooseWay(app, '直接线上写信')
   await typeLetter(app, text)
   await app.back()
+  await server.weatherOnce('hanging', 'getServiceTipsList')
+  await chooseWay(app, '钢笔代写')
+  await app.stopWaiting()
   await chooseWay(app, '钢笔代写')
   await app.answer('确定')
   await app.isAt(inLetters('write_pen'))

@@ -51,11 +51,10 @@ export function usePrintedPhotos() {
     else if (await photos.isComplete()) isChoosingWay.value = true
   })
 
-  const penNote = serviceTip('2')
   const write = useAction(async (way: 'line' | 'pen' | 'photo') => {
     isChoosingWay.value = false
     if (way === 'photo') return openPage('pages/e_mailbox/write_photo', { type: 'photo' })
-    const note = way === 'pen' && (await whileLoading(() => penNote))
+    const note = way === 'pen' && (await whileLoading(() => serviceTip('2')))
     if (note && !(await ask({ title: '说明', msg: note, successLabel: '确定' }))) return
     store.isPenOrLine = way
     await openPage(way === 'pen' ? 'pages/e_mailbox/write_pen' : 'pages/e_mailbox/write_text')
