@@ -29,6 +29,7 @@ async function arrive(app: App, letter?: Parameters<typeof writeLetter>[1]) {
   await writeLetter(app, letter)
   await app.tap('下一步')
   await app.isAt(inLetters('topay'))
+  await expect(payButton(app)).toContainText('￥')
   await app.isAnswered()
 }
 

@@ -67,14 +67,17 @@ export function useCheckout(kind: CheckoutKind, contents: Contents) {
   }
 
   const check = useAddressCheck()
-  const { run: pay, busy } = useAction(() => {
+  const { run: pay, busy } = useAction(async () => {
     const { value: to } = address
     const { value: method } = way.method
     // What people have not seen yet is fetched now, and paid for with the next tap.
     if (!postage.methods.record.value) return whileLoading(postage.methods.retry)
-    if (!to && !book.record.value) return whileLoading(book.retry)
     if (method === 'balance' && way.isShort.value) return offerTopUp()
-    if (!to) return showToast('请添加邮寄地址')
+    if (!to) {
+      if (!book.record.value) await whileLoading(book.retry)
+      if (book.record.value && !address.value) showToast('请添加邮寄地址')
+      return
+    }
     const wish = {
       contents: contents.order,
       address: to,
@@ -83,7 +86,7 @@ export function useCheckout(kind: CheckoutKind, contents: Contents) {
       gift: discounts.gift.value,
       due: bill.value.due,
     }
-    return check(addressText(to), () => payment.pay(wish, method))
+    await check(addressText(to), () => payment.pay(wish, method))
   })
 
   /** Nobody goes through the steps of a letter again that has been ordered. */
