@@ -140,6 +140,27 @@ test('people who stop waiting hear of the payment, and find the steps of that le
   expect([await ordered(server), await letterMoney(server)]).toEqual([['letter 3.2 paid'], 11.8])
 })
 
+test('what has not arrived is told of, and fetched with one tap once the line is back', async ({
+  app,
+  page,
+  server,
+}) => {
+  await writeLetter(app)
+  await server.weather('refusing')
+  await app.tap('下一步')
+  await app.isAt(inLetters('topay'))
+  await payButton(app).click()
+  await expect(page.getByText('连接超时，请稍后重试')).toBeVisible()
+  await server.weather('fine')
+  await payButton(app).click()
+  await expect(payButton(app)).toHaveText('立即支付 ￥3.20')
+  await expect(app.top.getByText('李明')).toBeVisible()
+  await expect(app.top.getByText('信件账户余额 ￥15.00')).toBeVisible()
+  await payButton(app).click()
+  await app.isAt(inLetters('order_suc'))
+  expect(await ordered(server)).toEqual(['letter 3.2 paid'])
+})
+
 test('a coupon that has gone into another order is told of, and the bill follows', async ({
   app,
   page,

@@ -2,7 +2,7 @@ import { computed, watch } from 'vue'
 import { showToast, whileLoading } from '@/core/notices'
 import { goBack, onBackPress, onShow, openPage, returnTo } from '@/core/pages'
 import { store } from '@/core/store'
-import { useAction, useRecord } from '@/core/use'
+import { type LoadedRecord, useAction, useRecord } from '@/core/use'
 import { addressText, orderAddress, readAddresses, useAddressCheck } from '@/features/addresses'
 import { refreshGift } from '@/features/letterGift'
 import { isSame } from '@/features/payment'
@@ -66,18 +66,22 @@ export function useCheckout(kind: CheckoutKind, contents: Contents) {
     return Promise.all([way.readBalance(), refreshGift().catch(() => {}), discounts.pick()])
   }
 
+  /** People pay with their next tap, for what they then see. */
+  async function fetchMissing(missing: Pick<LoadedRecord<unknown>, 'record' | 'failure' | 'retry'>[]) {
+    void way.readBalance()
+    await whileLoading(() => Promise.all(missing.map(({ retry }) => retry())))
+    const failed = missing.find(({ record }) => !record.value)
+    if (failed) showToast(failed.failure.value)
+  }
+
   const check = useAddressCheck()
   const { run: pay, busy } = useAction(async () => {
     const { value: to } = address
     const { value: method } = way.method
-    // What people have not seen yet is fetched now, and paid for with the next tap.
-    if (!postage.methods.record.value) return whileLoading(postage.methods.retry)
+    const missing = [postage.methods, ...(to ? [] : [book])].filter(({ record }) => !record.value)
+    if (missing.length) return fetchMissing(missing)
     if (method === 'balance' && way.isShort.value) return offerTopUp()
-    if (!to) {
-      if (!book.record.value) await whileLoading(book.retry)
-      if (book.record.value && !address.value) showToast('请添加邮寄地址')
-      return
-    }
+    if (!to) return showToast('请添加邮寄地址')
     const wish = {
       contents: contents.order,
       address: to,
