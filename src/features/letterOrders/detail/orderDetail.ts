@@ -65,11 +65,13 @@ export const canChangeAddress = (order: ShownOrder) =>
   order.isDownload === 0 &&
   Number(order.modifyCount) < 2
 
+export const yuan = (amount?: Yuan) => `￥${numFilter(amount)}`
+
 /** What each part costs, and what it would without its discount. */
-export function costsOf(order: ShownOrder): CostRow[] {
-  const row = (label: string, full: Yuan | undefined, discountType?: string): CostRow => {
+export function costsOf(order: ShownOrder) {
+  const row = (label: string, full?: Yuan, discountType?: string) => {
     const reduced = order.discounts.find((one) => one.discountType === discountType)?.discountPrice
-    return reduced ? { label, price: reduced, former: full ?? 0 } : { label, price: full ?? 0 }
+    return { label, value: yuan(reduced || full), former: reduced && yuan(full) }
   }
   const isGoods = order.orderType === 3
   const ofLetter = () => [

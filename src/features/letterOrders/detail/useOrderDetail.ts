@@ -40,13 +40,8 @@ export function useOrderDetail() {
     return payment.pay({ ...key }, method)
   }
 
-  /** The result of a payment has nothing more to say: its order's page leads on to all orders. */
-  const openOrders = () =>
-    supersede(
-      (route) => ['pages/e_mailbox/order_suc', 'pages/e_mailbox/mail_detail'].includes(route),
-      'pages/e_mailbox/mail_order',
-      { source: 'mail' },
-    )
+  /** For whoever comes from the result of a payment, which lies no longer below. */
+  const openOrders = () => replacePage('pages/e_mailbox/mail_order', { source: 'mail' })
 
   return { loaded, isFromResult, isPaying, offerPayment, pay, busy: payment.busy, openOrders }
 }
