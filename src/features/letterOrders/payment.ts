@@ -1,9 +1,7 @@
 import { accepted, api, askResult, askServer, endpointTable } from '@/core/server'
 import { type OrderStanding, orderKind, type PayData, type PayMethod } from '@/features/payment'
 import { endpoints } from './endpoints'
-
-/** 1 a letter, 2 a postcard, 3 goods. */
-export type PostOrderType = 1 | 2 | 3
+import type { OrderKey } from './postOrder'
 
 const payModes: Record<PayMethod, number> = { alipay: 1, wechat: 2, balance: 7 }
 /** In the reply of a payment: no payment app is needed any more. */
@@ -11,7 +9,7 @@ const isDone = 201
 
 /** Pays an order of the letter service; the answer is for the payment app, if it takes one. */
 export async function payPostOrder(
-  orderType: PostOrderType,
+  orderType: OrderKey['orderType'],
   orderId: string,
   method: PayMethod,
 ): Promise<PayData | undefined> {
@@ -28,7 +26,7 @@ export async function payPostOrder(
 const standings: Record<number, OrderStanding['is']> = { 2: 'settling', 3: 'paid' }
 
 /** Whether it is paid. */
-export async function standingOf(orderType: PostOrderType, id: string): Promise<OrderStanding> {
+export async function standingOf(orderType: OrderKey['orderType'], id: string): Promise<OrderStanding> {
   const result =
     orderType === 3
       ? (await api.shop.payShopOrderDetails(id)).result
@@ -36,17 +34,11 @@ export async function standingOf(orderType: PostOrderType, id: string): Promise<
   return { is: standings[Number(result?.payStatus)] ?? 'unpaid' }
 }
 
-/** An order that was made earlier and stands in the list of orders. */
-export interface PlacedOrder {
-  id: string
-  orderType: PostOrderType
-}
-
 /**
- * Pays such an order, with `usePayment(placedOrders, …)` and `pay({ id, orderType }, method)`. The server is its memory:
- * a page that shows it reads anew how it stands.
+ * Pays an order that was made earlier and stands in the list of orders, with `usePayment(placedOrders, …)` and
+ * `pay({ id, orderType }, method)`. The server is its memory: a page that shows it reads anew how it stands.
  */
-export const placedOrders = orderKind<PlacedOrder>({
+export const placedOrders = orderKind<OrderKey>({
   name: 'placedPostOrder',
   endsWithPage: true,
   place: async ({ id }) => ({ code: id }),

@@ -29,6 +29,10 @@ export interface PostOrder {
 
 export type OrderKey = Pick<PostOrder, 'id' | 'orderType'>
 
+/** Where it is shown whole. */
+export const detailPage = ({ orderType }: OrderKey) =>
+  orderType === 2 ? 'pages/postcard/postcard_detail/postcard_detail' : 'pages/e_mailbox/mail_detail'
+
 export const awaitsPayment = ({ orderStatus, payStatus }: PostOrder) => orderStatus === 1 && payStatus === 1
 
 export interface OrderState {

@@ -1,5 +1,5 @@
 export { askPriced } from './draft/discounts'
-export { clearDraft, isLetterStep, letterSteps, writingOf } from './draft/draft'
+export { clearDraft, clearGoods, isLetterStep, letterSteps, writingOf } from './draft/draft'
 export { type PhotoChoice, photosPrice } from './draft/packages'
 export { addPrices, fenOf, noPrice, type Price, priceOf, yuanText } from './draft/price'
 export { default as PriceText } from './PriceText.vue'

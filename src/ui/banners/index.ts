@@ -1,4 +1,5 @@
 export { default as BannerRow } from './BannerRow.vue'
+export { default as BannerStage } from './BannerStage.vue'
 export { default as BannerSwipe } from './BannerSwipe.vue'
 export { type BannerItem, fetchBanners } from './banner'
 export { countClick, recordClick, startVisit } from './clicks'

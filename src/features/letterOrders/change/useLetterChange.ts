@@ -45,7 +45,7 @@ export function useLetterChange() {
     if (photos > 0) return `您还有${photos}张照片未上传`
     if (!isPhotographed(now)) return length.value < shortest.value && `信件字数不能少于${shortest.value}字`
     const pages = now.writePhotoNum - now.tmEmailOrderResource.length
-    return pages > 0 && `您还有${pages}张信纸页数或单据证件数未上传`
+    return pages > 0 && `您还有${pages}张信纸页数或单据证件数收未上传`
   }
 
   async function close() {

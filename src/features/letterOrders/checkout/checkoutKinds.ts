@@ -1,6 +1,5 @@
 import type { Route } from '@/core/pages'
-import { store } from '@/core/store'
-import { clearDraft, isLetterStep, letterSteps, writingOf } from '@/features/letters'
+import { clearDraft, clearGoods, isLetterStep, letterSteps, writingOf } from '@/features/letters'
 import type { OrderKind } from '@/features/payment'
 import { goodsOrders, letterOrders, type PostWish } from './checkoutOrders'
 import { type Contents, goodsContents, letterContents, letterWithGoodsContents } from './contents'
@@ -27,7 +26,7 @@ const letter = { orders: letterOrders, sceneClass: 22, clear: clearDraft, isStep
 
 /** A letter that is being written meanwhile stays. */
 const goods = {
-  clear: () => Object.assign(store, { cartList: [], selectPorducts: { list: [], total: {} } }),
+  clear: clearGoods,
   isStep: (route: Route) => route === 'pages/e_mailbox/topay',
 }
 

@@ -6,8 +6,8 @@ import type { MailAddress } from '@/features/addresses'
 import type { Coupon } from '@/features/coupons'
 import type { FirstOrderGift } from '@/features/letterGift'
 import { type OrderService, orderKind, type PayMethod } from '@/features/payment'
-import { type PostOrderType, payPostOrder, standingOf } from '../payment'
-import { findOrders } from '../postOrder'
+import { payPostOrder, standingOf } from '../payment'
+import { findOrders, type OrderKey } from '../postOrder'
 
 /** All that people confirm with "立即支付". */
 export interface PostWish {
@@ -52,7 +52,7 @@ const isText = (one = '', other = '') => entitiesToUtf16(one) === entitiesToUtf1
 
 function ordersOf(
   name: string,
-  orderType: PostOrderType,
+  orderType: OrderKey['orderType'],
   place: (...wish: Parameters<OrderService<PostWish>['place']>) => Promise<string>,
 ) {
   return orderKind<PostWish>({

@@ -1,5 +1,5 @@
 import { openPage } from '@/core/pages'
-import { awaitsPayment, type PostOrder } from '../postOrder'
+import { awaitsPayment, detailPage, type PostOrder } from '../postOrder'
 import { openTracking } from '../tracking/openTracking'
 import type { OrderActions } from './useOrderActions'
 
@@ -13,11 +13,10 @@ export interface OrderButton {
 const canChange = ({ orderType, orderStatus, printStatus }: PostOrder) =>
   orderType !== 3 && (orderStatus === 1 || (orderStatus === 2 && !printStatus))
 
-export const openOrder = ({ id, orderStatus, orderType }: PostOrder) =>
-  openPage(
-    orderType === 2 ? 'pages/postcard/postcard_detail/postcard_detail' : 'pages/e_mailbox/mail_detail',
-    { id, orderStatus, orderType },
-  )
+export const openOrder = (order: PostOrder) => {
+  const { id, orderStatus, orderType } = order
+  return openPage(detailPage(order), { id, orderStatus, orderType })
+}
 
 const readRefund = ({ id, orderWay }: PostOrder) =>
   openPage(orderWay === 'WX_ALI' ? 'pages/e_mailbox/orderRefund_wx_ali' : 'pages/e_mailbox/orderRefund', {

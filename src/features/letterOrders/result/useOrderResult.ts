@@ -1,6 +1,6 @@
 import { onLoad, onShow, replacePage } from '@/core/pages'
 import { useRecord } from '@/core/use'
-import { type OrderKey, type PostOrder, readOrder } from '../postOrder'
+import { detailPage, type OrderKey, type PostOrder, readOrder } from '../postOrder'
 import { useSettling } from '../useSettling'
 
 interface PaidOrder extends PostOrder {
@@ -20,13 +20,7 @@ export function useOrderResult() {
   useSettling(loaded.record, loaded.load)
 
   // Both take the place of this page: nobody comes back to the news of a payment.
-  function openOrder() {
-    const query = { ...key, type: 'nopay' }
-    return replacePage(
-      key.orderType === 2 ? 'pages/postcard/postcard_detail/postcard_detail' : 'pages/e_mailbox/mail_detail',
-      query,
-    )
-  }
+  const openOrder = () => replacePage(detailPage(key), { ...key, type: 'nopay' })
   const openList = () => replacePage('pages/e_mailbox/mail_order', { isRefresh: 1 })
 
   return { loaded, openOrder, openList }

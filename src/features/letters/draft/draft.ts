@@ -33,6 +33,10 @@ const steps: Route[] = [
 /** From the photos to the checkout. They close with the letter that they were for. */
 export const isLetterStep = (route: Route) => steps.includes(route)
 
+/** The goods have become an order, or a part of one. */
+export const clearGoods = () =>
+  Object.assign(store, { cartList: [], selectPorducts: { list: [], total: {} } })
+
 /** The letter has become an order. How it was written, and its markup, stay until the next letter sets them. */
 export function clearDraft() {
   Object.assign(store, {
@@ -48,7 +52,6 @@ export function clearDraft() {
     model_type: {},
     actmailmodel: {},
     mailCollectionData: {},
-    cartList: [],
-    selectPorducts: { list: [], total: {} },
   })
+  clearGoods()
 }
