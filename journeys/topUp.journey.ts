@@ -12,6 +12,8 @@ test('money that is late is not paid again, and shows in the balance and the rec
   server,
 }) => {
   await app.open(account)
+  // Home asks the same, and its question may still be on the way.
+  await app.isAnswered()
   await server.weatherOnce('lost', 'insufficientBalance')
   await app.tap('充值')
   await app.tap('重新加载')
