@@ -1,7 +1,7 @@
 import { readdirSync } from 'node:fs'
+import { featureFinder } from './featureOf.js'
 
 const isTest = (file) => /\.(test|journey)\.[jt]s$/.test(file)
-const featureOf = (file) => /^src\/features\/[^/]+\//.exec(file)?.[0]
 
 const filesIn = (folder) =>
   readdirSync(folder, { recursive: true }).map((file) => `${folder}/${file.replaceAll('\\', '/')}`)
@@ -12,9 +12,10 @@ const filesIn = (folder) =>
  */
 export function testsAbout(word) {
   const files = ['src', 'sandbox', 'scripts', 'journeys'].flatMap(filesIn)
+  const featureOf = featureFinder(files)
   const named = files.filter((file) => file.toLowerCase().includes(word.toLowerCase()))
   const isJourney = named.some((file) => file.endsWith('.journey.ts'))
-  const hasFolder = files.some((file) => featureOf(file) === `src/features/${word}/`)
+  const hasFolder = files.some((file) => featureOf(file)?.endsWith(`/${word}/`))
   const features = isJourney && !hasFolder ? named.map(featureOf).filter(Boolean) : []
   return files.filter((file) => isTest(file) && (named.includes(file) || features.includes(featureOf(file))))
 }

@@ -1,4 +1,4 @@
-import { giveCoupon, kindOf } from '../coupons/coupons'
+import { giveCoupon, kindOf } from '../money/coupons/coupons'
 import { needs, ok, operations } from '../server/operations'
 import { state } from '../server/state'
 import { addBanners, addOwnBanners, bannerColumn, bannerRow } from '../world/banners'

@@ -1,7 +1,7 @@
+import { watchedBalances } from '../phone/topUp/offers'
 import { type Call, needs, ok, operations } from '../server/operations'
 import { panelAction } from '../server/panelAction'
 import { state } from '../server/state'
-import { watchedBalances } from '../topUp/offers'
 import { spendOnCall } from '../world/calls'
 import { addCodeLists } from '../world/codes'
 import { unitsOf } from '../world/links'

@@ -4,7 +4,7 @@ import type { Operations } from './operations'
 
 type Sources = Record<string, () => Promise<{ default?: Operations; endpoints: OwnEndpoints }>>
 
-const endpointFiles = import.meta.glob('/src/features/*/endpoints.ts') as Sources
+const endpointFiles = import.meta.glob('/src/features/**/endpoints.ts') as Sources
 const worldFiles = import.meta.glob(['/sandbox/world/**/*.ts', '!**/*.test.ts']) as Sources
 const featureFiles = import.meta.glob([
   '/sandbox/**/*.ts',

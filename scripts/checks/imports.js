@@ -1,10 +1,10 @@
 import { existsSync, readdirSync, readFileSync } from 'node:fs'
 import { join } from 'node:path/posix'
+import { featureFinder } from '../featureOf.js'
 
 /** From the top down; nothing imports from a layer above its own. */
 const layers = ['journeys', 'sandbox', 'main', 'app', 'features', 'ui', 'core', 'platform', 'settings']
 const layerOf = (file) => layers.indexOf(file.replace(/^src\//, '').split(/[/.]/)[0])
-const featureOf = (file) => /^src\/features\/[^/]+\//.exec(file)?.[0]
 
 const statement = /^(?:import|export)( type)?\b(?:[\w$*{},\s]+\bfrom)?\s*['"]([^'"]+)['"]/gm
 const lazy = /\bimport\(\s*['"]([^'"]+)['"]/g
@@ -13,13 +13,14 @@ const lazy = /\bimport\(\s*['"]([^'"]+)['"]/g
 export function wrongImports(root = '.') {
   const files = new Map(sourcesIn(root).map((file) => [file, readFileSync(join(root, file), 'utf8')]))
   const find = (file, from) => target(files, file, from)
+  const featureOf = featureFinder([...files.keys()])
   const needed = new Map()
   const complaints = []
   for (const [file, text] of files) {
     const statements = [...text.matchAll(statement)]
     const all = [...statements.map(([, , from]) => from), ...[...text.matchAll(lazy)].map(([, from]) => from)]
     for (const to of new Set(all.map((from) => find(file, from)))) {
-      if (to) complaints.push(...complaintsAbout(file, to))
+      if (to) complaints.push(...complaintsAbout(file, to, featureOf))
     }
     const values = statements.filter(([, type]) => !type).map(([, , from]) => find(file, from))
     needed.set(file, new Set(values.filter((to) => files.has(to))))
@@ -43,7 +44,7 @@ function target(files, file, from) {
   return [path, `${path}.ts`, `${path}/index.ts`].find((candidate) => files.has(candidate)) ?? path
 }
 
-function complaintsAbout(file, to) {
+function complaintsAbout(file, to, featureOf) {
   if (layerOf(to) >= 0 && layerOf(to) < layerOf(file))
     return [`${file} imports ${to}, from a layer above its own`]
   const feature = featureOf(to)

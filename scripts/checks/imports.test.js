@@ -24,6 +24,11 @@ test.each([
   ],
   ['lazily into another feature', 'src/features/a/pages.ts', "const b = () => import('../b/Page.vue')"],
   ['past the index of a feature', 'src/app/a.ts', "export { x } from '@/features/b/rules'"],
+  [
+    'past the index of its neighbour in a group',
+    'src/features/g/a/a.ts',
+    "import { x } from '@/features/g/b/rules'",
+  ],
   ['of another feature’s endpoints', 'src/features/a/a.ts', "import { x } from '../b/endpoints.ts'"],
   [
     'of more than its endpoints by the stand-in',

@@ -1,7 +1,7 @@
 import { events } from '@/core/events'
 import { returnFloat } from '@/core/format'
 import { openPath } from '@/core/pages'
-import { walletBalances } from '@/features/wallet'
+import { walletBalances } from '@/features/money/wallet'
 import { initPushReceiver, type PushPayload } from '@/platform/push'
 import { keepPushAddress } from './pushAddress'
 

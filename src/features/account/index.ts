@@ -1,4 +1,5 @@
 export { enterCommunity } from './community'
+export { countMessages, joinCommunity, unreadCounts } from './communityNews'
 export {
   type Credentials,
   checkStoredCredentials,
@@ -7,6 +8,9 @@ export {
   replaceCredentials,
   storedCredentials,
 } from './credentials'
+export { keepVideoTelephone, missing } from './facts'
 export { amendFamily, refreshFamily } from './familyRecord'
+export { prepareAccounts } from './prepare'
+export { isRealNamed } from './realName'
 export { askForCode, signInByCode, signInByPassword, signOut } from './session'
 export { useAccountChange } from './useAccountChange'

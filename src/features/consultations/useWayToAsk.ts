@@ -3,7 +3,7 @@ import { openPage, useGoOn } from '@/core/pages'
 import { tellFailure } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction } from '@/core/use'
-import { linkedUnits } from '@/features/units'
+import { linkedUnits } from '@/features/family/units'
 import { openMailboxes } from './consultations'
 
 /** Leads to the form; over its notice, unless people have asked not to see that again. */

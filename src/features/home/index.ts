@@ -1,6 +1,2 @@
-export { countMessages, joinCommunity, unreadCounts } from './account/community'
-export { keepVideoTelephone } from './account/facts'
 export { useShopTaps } from './account/mailService'
-export { prepareAccounts } from './account/prepare'
-export { isRealNamed } from './realName'
 export { acceptAgreement } from './start/agreement'

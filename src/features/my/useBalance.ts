@@ -4,8 +4,8 @@ import { onShow, openPage, useGoOn } from '@/core/pages'
 import { type LinkedUnit, tellFailure } from '@/core/server'
 import { store } from '@/core/store'
 import { latestOnly, useAction } from '@/core/use'
-import { linkedUnits, paysByDeposit, wantsDeposit } from '@/features/units'
-import { walletBalances } from '@/features/wallet'
+import { linkedUnits, paysByDeposit, wantsDeposit } from '@/features/family/units'
+import { walletBalances } from '@/features/money/wallet'
 import { popupAlter } from '@/ui'
 
 /** The video phone's balance, and the ways to the family's money, which depend on how its units are paid. */

@@ -1,7 +1,7 @@
 import { computed } from 'vue'
 import { openPage, type Query, type Route } from '@/core/pages'
 import { store } from '@/core/store'
-import { moneyText } from '@/features/wallet'
+import { moneyText } from '@/features/money/wallet'
 import { device } from '@/platform/device'
 import { type MenuRow, openSignedIn } from '@/ui'
 import IconFiling from '~icons/ph/certificate'

@@ -4,7 +4,7 @@ import { onShow, openPage, useGoOn } from '@/core/pages'
 import { api, type LinkedUnit, tellFailure } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction } from '@/core/use'
-import { linkedUnits } from '@/features/units'
+import { linkedUnits } from '@/features/family/units'
 import { type CallPlaces, callPlaces } from './callPlaces'
 import type { Calls } from './portals'
 

@@ -2,7 +2,7 @@ import { ref } from 'vue'
 import { onShow, openPage } from '@/core/pages'
 import { askServer, endpointTable, tellFailure } from '@/core/server'
 import { latestOnly } from '@/core/use'
-import { isRealNamed } from '@/features/home'
+import { isRealNamed } from '@/features/account'
 import { ask } from '@/ui'
 
 interface Counts {

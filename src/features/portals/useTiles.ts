@@ -1,6 +1,6 @@
 import { computed } from 'vue'
 import { openPage } from '@/core/pages'
-import { useApplying } from '@/features/applications'
+import { useApplying } from '@/features/family/applications'
 import type { MenuEntry } from '@/ui'
 import IconVisits from '~icons/ph/calendar-check'
 import IconLetters from '~icons/ph/envelope-simple-open'

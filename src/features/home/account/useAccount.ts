@@ -3,12 +3,10 @@ import { onPullDownRefresh, onShow } from '@/core/pages'
 import { api, type LinkedUnit, tellFailure } from '@/core/server'
 import { store } from '@/core/store'
 import { latestOnly } from '@/core/use'
-import { linkedUnits } from '@/features/units'
-import { isRealNamed } from '../realName'
+import { countMessages, isRealNamed, missing } from '@/features/account'
+import { linkedUnits } from '@/features/family/units'
 import { statusCard } from '../screen/statusCard'
 import { keepCityName, keepPlace } from '../start/place'
-import { countMessages } from './community'
-import { missing } from './facts'
 
 /** What home knows about the family and keeps for the pages behind it. */
 export function useAccount() {

@@ -1,9 +1,9 @@
 import { openPage, type Route } from '@/core/pages'
 import { store } from '@/core/store'
+import { isRealNamed } from '@/features/account'
 import { useLetters } from '../account/mailService'
 import { questions } from '../questions/questions'
 import type { Ask } from '../questions/useQuestions'
-import { isRealNamed } from '../realName'
 
 /** Every entry leads to the sign-in page first, and the units also want to know who comes. */
 export function useEntries(ask: Ask) {

@@ -2,7 +2,7 @@ import { onPullDownRefresh, onShow, useInSight } from '@/core/pages'
 import { endpointTable, failingWith, httpJk, tellFailure } from '@/core/server'
 import { store } from '@/core/store'
 import { useRecord } from '@/core/use'
-import { unreadCounts } from '@/features/home'
+import { unreadCounts } from '@/features/account'
 
 const failed = '获取消息数量失败'
 

@@ -3,10 +3,10 @@ import { openPage } from '@/core/pages'
 import { accepted, api, askServer, endpointTable, type Reply } from '@/core/server'
 import { store } from '@/core/store'
 import type { ListPage } from '@/core/use'
-import { billStates, billTypes } from '@/features/callBills'
-import { paymentStates, type TopUpRecord } from '@/features/phoneRecords'
-import { type CostInfo, discountOf } from '@/features/wallet'
-import { type WithdrawalRecord, wordsOfWithdrawal } from '@/features/withdrawal'
+import { type CostInfo, discountOf } from '@/features/money/wallet'
+import { type WithdrawalRecord, wordsOfWithdrawal } from '@/features/money/withdrawal'
+import { billStates, billTypes } from '@/features/phone/callBills'
+import { paymentStates, type TopUpRecord } from '@/features/phone/phoneRecords'
 
 /** A movement of money, as its row shows it. */
 export interface MoneyRow {

@@ -1,6 +1,6 @@
 import { api } from '@/core/server'
 import { store } from '@/core/store'
-import { linkedUnits } from '@/features/units'
+import { linkedUnits } from '@/features/family/units'
 
 const same = (one: string | undefined, other: string) => one?.replace(/\/?$/, '/') === other
 

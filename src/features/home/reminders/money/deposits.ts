@@ -1,7 +1,7 @@
 import { watch } from 'vue'
 import { numFilter, subtractMoney } from '@/core/format'
 import type { LinkedUnit } from '@/core/server'
-import { wantsDeposit } from '@/features/units'
+import { wantsDeposit } from '@/features/family/units'
 import {
   type DepositAccount,
   depositAccount,
@@ -10,7 +10,7 @@ import {
   owedDeposit,
   payIntoDeposit,
   type Reminder,
-} from '@/features/wallet'
+} from '@/features/money/wallet'
 import { type Home, unnoticed } from '../home'
 import { moneyQuestion } from './moneyQuestion'
 

@@ -1,4 +1,4 @@
-import type { Reminder } from '@/features/wallet'
+import type { Reminder } from '@/features/money/wallet'
 import type { Question } from '../../questions/useQuestions'
 import MoneyQuestion from './MoneyQuestion.vue'
 

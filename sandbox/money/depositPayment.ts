@@ -1,0 +1,49 @@
+import type { endpoints } from '../../src/features/money/depositPayment/endpoints'
+import { needs, ok, operations, refuse } from '../server/operations'
+import { bookingsOf, holdDeposit, waitsForDeposit } from '../visits/video/lifecycle'
+import { orderKind, payDataFor } from '../world/orders'
+import type { Account } from '../world/people'
+import { balance, move } from '../world/wallet'
+
+const waiting = (account: Account, ids: string[]) =>
+  bookingsOf(account).filter((booking) => ids.includes(booking.id) && waitsForDeposit(booking))
+
+/** A deposit that comes too late for its booking stays usable. */
+export const deposits = orderKind<{ bookings: string[] }>('deposit', ({ code, amount, about }, account) => {
+  if (amount) move(account, 'deposit', amount, '押金充值', code)
+  for (const booking of waiting(account, about.bookings)) {
+    if (balance(account, 'deposit') >= booking.depositAmount) holdDeposit(booking)
+  }
+})
+
+/** What these bookings lack, whatever the app has worked out. */
+function lacking(account: Account, ids: string[]) {
+  const bookings = waiting(account, ids)
+  if (!bookings.length) throw refuse('该预约已无需支付押金')
+  const wanted = bookings.reduce((sum, { depositAmount }) => sum + depositAmount, 0)
+  return Math.max(0, Math.round((wanted - balance(account, 'deposit')) * 100) / 100)
+}
+
+function order(account: Account, amount: number, bookings: string[], payMode: string) {
+  const placed = deposits.place(account, amount, { bookings })
+  return ok({ orderCode: placed.code, payData: payDataFor(placed, payMode === '2' ? 'wechat' : 'alipay') })
+}
+
+const payStatus = { unpaid: 0, closed: 0, settling: 7, paid: 1 }
+
+export default operations<typeof endpoints>({
+  payOrder: needs('appointId payMode', ({ caller, data: { appointId, payMode } }) =>
+    order(caller, lacking(caller, [appointId]), [appointId], payMode),
+  ),
+
+  payRecharge: needs('appointIdList amount type payMode', ({ caller, data }) => {
+    const { appointIdList, amount, type, payMode } = data
+    if (type === '1') return order(caller, lacking(caller, appointIdList), appointIdList, payMode)
+    return Number(amount) > 0 ? order(caller, Number(amount), [], payMode) : refuse('支付金额不正确')
+  }),
+
+  billDetail_Deposit: needs('orderCode', ({ caller, data }) => {
+    const { state, paidAt } = deposits.find(caller, data.orderCode)
+    return ok({ payStatus: payStatus[state], paySucTime: paidAt })
+  }),
+})

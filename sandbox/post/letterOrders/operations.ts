@@ -1,0 +1,144 @@
+import { entitiesToUtf16 } from '../../../src/core/format/texts'
+import type { endpoints } from '../../../src/features/post/letterOrders/endpoints'
+import { type Call, type Data, needs, ok, operations, page, refuse } from '../../server/operations'
+import type { Account } from '../../world/people'
+import { priceList } from '../letters/prices'
+import { discountRows, letterBill, sharedParts } from './bill'
+import { goodsOf } from './goods'
+import { letterOf } from './letter'
+import {
+  cancelPostOrder,
+  type PostOrder,
+  payPostOrder,
+  placePostOrder,
+  postOrderOf,
+  postOrdersOf,
+} from './orders'
+import { detailRow, listRow, payStatusOf } from './rows'
+
+const pay = needs('orderId payMode', ({ caller, data }) => {
+  const { payData, code } = payPostOrder(caller, postOrderOf(caller, data.orderId), data.payMode)
+  return ok({ payData }, { code })
+})
+
+const standing = needs('id', ({ caller, data }) => {
+  const order = postOrderOf(caller, data.id)
+  return ok({ id: order.id, payStatus: payStatusOf(caller, order) })
+})
+
+/** Its address and its letter can be changed until the service has begun with it. */
+const isOpen = ({ orderStatus, isDownload }: PostOrder) => [1, 2].includes(orderStatus) && !isDownload
+
+const matches =
+  ({ orderStatus, emailContent = '' }: Data, { caller, server }: Call) =>
+  (order: PostOrder) =>
+    (!orderStatus || order.orderStatus === Number(orderStatus)) &&
+    entitiesToUtf16(listRow(caller, order, server).emailContent).includes(entitiesToUtf16(emailContent))
+
+function changeAddress(account: Account, data: Data) {
+  const order = postOrderOf(account, data.emailOrderFk)
+  if (!isOpen(order) || order.modifyCount >= 2) throw refuse('该订单已不能修改地址')
+  order.modifyCount++
+  Object.assign(order.address, {
+    inName: data.recName,
+    inAddress: data.recArea,
+    inDetAddress: data.recAddress,
+    inZipCode: data.recPostCode,
+    outName: data.sendName,
+    outAddress: data.sendArea,
+    outDetAddress: data.sendAddress,
+    outZipCode: data.sendPostCode,
+    outPhone: data.sendPhone,
+  })
+}
+
+const addressFields =
+  'emailOrderFk recName recArea recAddress recPostCode sendName sendArea sendAddress sendPostCode sendPhone'
+
+export default operations<typeof endpoints>({
+  postageList: needs('pageNo pageSize status', ({ data }) => ok(page(priceList.postages, data))),
+
+  mailorder_save: needs(
+    'orderWrite payMode checkAgreement orderSource addressId emailPhotoId emailTextId emailTemplateId tmEmailOrderContent.emailContent',
+    ({ caller, data }) => {
+      const goods = goodsOf(data.tmShopCart)
+      const own = { orderType: 1, goods, bill: letterBill(data, goods), letter: letterOf(data) } as const
+      return ok(placePostOrder(caller, data, own).id)
+    },
+  ),
+
+  addShopOrder: needs('orderSource addressId tmShopCart payType', ({ caller, data }) => {
+    const goods = goodsOf(data.tmShopCart)
+    if (!goods.length) return refuse('请选择商品')
+    const own = { orderType: 3, goods, bill: sharedParts(data.sendType, goods) } as const
+    return ok(placePostOrder(caller, data, own).id)
+  }),
+
+  payLetterOrder: pay,
+  payShopOrder: pay,
+  tolook_mail_staus: standing,
+  payShopOrderDetails: standing,
+
+  mail_record_list2: needs('data.userId page.pageSize', (call) => {
+    const rows = postOrdersOf(call.caller).filter(matches(call.data.data, call))
+    const { data, count } = page(rows, call.data.page)
+    return ok({ data: data.map((order) => listRow(call.caller, order, call.server)), count })
+  }),
+
+  maildetail2: needs('id orderType', ({ caller, data, server }) =>
+    ok(detailRow(caller, postOrderOf(caller, data.id), server)),
+  ),
+  discOrder: needs('orderId', ({ caller, data }) => ok(discountRows(postOrderOf(caller, data.orderId).bill))),
+
+  cancelOrderClew: needs('id', ({ caller, data }) => ok(postOrderOf(caller, data.id).bill.gift > 0)),
+  cancelPostOrder: needs('id orderType cancleReason', ({ caller, data }) => {
+    cancelPostOrder(caller, postOrderOf(caller, data.id))
+    return ok('')
+  }),
+  deleteMailOrder: needs('id orderType orderStatus', ({ caller, data }) => {
+    const order = postOrderOf(caller, data.id)
+    if (![0, 3, 4].includes(order.orderStatus)) return refuse('该订单还不能删除')
+    order.isDeleted = true
+    return ok('')
+  }),
+
+  changeOrderAddressUpdateAddr: needs(addressFields, ({ caller, data }) => {
+    changeAddress(caller, data)
+    return ok('')
+  }),
+
+  AllModOrderDetails: needs('id orderType', ({ caller, data }) => {
+    const { letter } = postOrderOf(caller, data.id)
+    if (!letter) return refuse('该订单不能修改')
+    const { photos, pages, emailContent, collection, ...bought } = letter
+    const template = priceList.templates.find(({ id }) => id === letter.emailTemplateId)
+    return ok({
+      ...bought,
+      orderWrite: Number(letter.orderWrite),
+      payMode: 2,
+      contentNum: priceList.texts.find(({ id }) => id === letter.emailTextId)?.textNumber,
+      tmEmailOrderPhotoVoList: photos.map(({ photoUrl, photoAbUrl }) => ({
+        photoUrl,
+        absImgUrl: photoAbUrl,
+      })),
+      tmEmailOrderResource: pages.map(({ photoUrl, photoAbUrl }) => ({ photoUrl, absPhotoUrl: photoAbUrl })),
+      tmEmailOrderContent: { emailContent },
+      tmEmailTemplateVo: template ?? {},
+      tmEmailOrderCollection: collection ?? null,
+    })
+  }),
+
+  mail_mod_dtl: needs(
+    'id orderType tmEmailOrderContent.emailContent tmEmailOrderPhotoList= tmEmailOrderResource=',
+    ({ caller, data }) => {
+      const order = postOrderOf(caller, data.id)
+      if (!order.letter || !isOpen(order)) return refuse('信件已进入制作中', { code: 200 })
+      Object.assign(order.letter, {
+        ...data.tmEmailOrderContent,
+        photos: data.tmEmailOrderPhotoList.map((one: Data) => ({ ...one, photoAbUrl: one.absImgUrl })),
+        pages: data.tmEmailOrderResource.map((one: Data) => ({ ...one, photoAbUrl: one.absPhotoUrl })),
+      })
+      return ok('')
+    },
+  ),
+})

@@ -1,0 +1,77 @@
+import { utf16toEntities } from '../../../src/core/format/texts'
+import { picture } from '../../world/files'
+import type { Account } from '../../world/people'
+import { priceList } from '../letters/prices'
+import { billRow, dueOf, fullOf, totalOf } from './bill'
+import type { GoodsLine } from './goods'
+import { moneyOf, type PostOrder } from './orders'
+
+const payStatus = { unpaid: 1, closed: 1, settling: 2, paid: 3 }
+
+export const payStatusOf = (account: Account, order: PostOrder) => payStatus[moneyOf(account, order).state]
+
+/** Empty while it is not paid. */
+export function orderWay(account: Account, order: PostOrder) {
+  const { state, by } = moneyOf(account, order)
+  if (state !== 'paid') return ''
+  return by ? 'WX_ALI' : 'BALANCE'
+}
+
+const goodsPicture = (server: string, { name }: GoodsLine) => picture(server, name.slice(0, 4), '200x200')
+
+/** As the list shows it. */
+export function listRow(account: Account, order: PostOrder, server: string) {
+  const { id, orderType, orderStatus, printStatus, postcode, createTime, address, letter, goods, bill } =
+    order
+  const postage = priceList.postages.find((one) => one.id === order.sendType)
+  const words = letter?.emailContent ?? goods.map(({ name }) => name).join('、')
+  return {
+    id,
+    orderType,
+    orderStatus,
+    printStatus,
+    payStatus: payStatusOf(account, order),
+    sendType: postage?.title ?? '',
+    postcode,
+    createTime,
+    criminalName: address.inName,
+    emailContent: utf16toEntities(words),
+    consumeAccount: dueOf(bill),
+    cashGift: bill.gift ? bill.gift / 100 : '',
+    orderWay: orderWay(account, order),
+    grade: priceList.photos.find((one) => one.id === letter?.emailPhotoId)?.grade,
+    ...(orderType === 3 && {
+      amount: totalOf(bill),
+      photoList: goods.map((line) => goodsPicture(server, line)),
+    }),
+  }
+}
+
+const goodsRow = (line: GoodsLine, server: string) => ({
+  id: line.id,
+  name: line.name,
+  amount: line.amount,
+  shopPhotoUrl: goodsPicture(server, line),
+  allPrice: (line.price * line.amount).toFixed(2),
+  allDiscountPrice: line.discountPrice ? (line.discountPrice * line.amount).toFixed(2) : '',
+})
+
+/** As its detail shows it. */
+export function detailRow(account: Account, order: PostOrder, server: string) {
+  const { address, isDownload, modifyCount, letter, goods, bill, orderType } = order
+  const amount = fullOf(bill)
+  return {
+    ...listRow(account, order, server),
+    ...billRow(bill),
+    recName: address.inName,
+    criminalCode: '',
+    recAddress: address.inAddress + address.inDetAddress,
+    isDownload,
+    modifyCount,
+    orderWrite: letter && Number(letter.orderWrite),
+    tmShopOrderGoodsDtos: goods.map((line) => goodsRow(line, server)),
+    ...(orderType === 3
+      ? { consumeAccount: undefined, actualPrice: dueOf(bill), orderPrice: amount }
+      : { amount }),
+  }
+}

@@ -1,0 +1,45 @@
+import { needs, ok, operations, page, type Reply, refuse } from '../../server/operations'
+import { type Booking, bookings } from './bookings'
+import { book, bookingsOf } from './lifecycle'
+import { timesLeft } from './places'
+import { cancelAsked } from './records'
+import { bookingFields, inmateRows, slotTable } from './steps'
+
+const formRow = ({ id, perinfoname, appointdate, cretime, status, result, familyinfoList }: Booking) => ({
+  id,
+  perinfoname,
+  appointdate: `${appointdate}:00`,
+  cretime,
+  status,
+  result,
+  family: familyinfoList,
+})
+
+/** The same bookings as the older form services show them, for detention centres. */
+export default operations({
+  selectFamilyinfo: needs('syoufk phone creuser', inmateRows),
+  selectTimeRPC: slotTable,
+
+  /** It names no record. It refuses in both of its ways: with `code` 200 when the month's visits are used up. */
+  addAiphoneAppoint: needs(bookingFields, ({ data, caller }) => {
+    try {
+      book(caller, data)
+      return ok()
+    } catch (refusal) {
+      throw timesLeft(data.percode) ? refusal : { ...(refusal as Reply), code: 200 }
+    }
+  }),
+
+  queryByphone: needs('creuser status params.pageNo params.pageSize', ({ data, caller }) => {
+    const own = bookingsOf(caller, 'KANSOUSUO').filter(({ status }) => status === data.status)
+    const { data: rows, pageCount: totalPage } = page(own.map(formRow), data.params)
+    return ok({ rows, params: { totalPage } })
+  }),
+
+  getRecordDetail: needs('id', ({ data }) => {
+    const booking = bookings.find(({ id }) => id === data.id)
+    return booking ? ok({ data: formRow(booking) }) : refuse('未查询到该预约')
+  }),
+
+  cancelAiphoneAppoint: cancelAsked,
+})

@@ -1,0 +1,41 @@
+import { dayText } from '../../server/clock'
+import { type Call, needs, ok, operations, page, refuse } from '../../server/operations'
+import { units } from '../../world/units'
+import { bookingOf, bookingsOf, cancel, isExpired, lapse } from './lifecycle'
+
+const asked = ({ data, caller }: Call) => (data.ids as string[]).map((id) => bookingOf(caller, id))
+
+/** Visits take place on the first ten days of a month, holidays or not. */
+const isVisitDay = (day: string) => Number(day.slice(-2)) <= 10
+
+export const cancelAsked = needs('creuser ids', (call) => {
+  for (const booking of asked(call)) cancel(booking)
+  return ok()
+})
+
+export default operations({
+  reqAiphoneMyappointment: needs('creuser status|statusList pageNo pageSize', ({ data, caller }) => {
+    const own = bookingsOf(caller, data.type === 'phone' ? 'JIANYU' : 'JIEDUSUO')
+    const rows = own.filter(({ status }) => status === data.status)
+    return ok(page(rows, data))
+  }),
+
+  reqAiphoneGetappappointdetail: needs('id', ({ data, caller }) => {
+    const booking = bookingOf(caller, data.id)
+    return ok({ ...booking, isExpired: isExpired(booking) })
+  }),
+
+  reqAiphoneCancelappointment: cancelAsked,
+
+  /** It trusts the phone that their time to pay is over. */
+  reqAiphoneCancelappointmentTimeout: needs('creuser ids', (call) => {
+    for (const booking of asked(call)) lapse(booking)
+    return ok()
+  }),
+
+  meetingQueryList: needs('company_name', ({ data }) => {
+    if (!units.some(({ name }) => name === data.company_name)) return refuse('未查询到该单位')
+    const days = Array.from({ length: 92 }, (_, day) => dayText(day - 31))
+    return ok(days.filter(isVisitDay).map((day) => ({ DATE: day })))
+  }),
+})

@@ -1,0 +1,43 @@
+import { showToast } from '@/core/notices'
+import { setTabBarCount, type TabRoute, topRoute } from '@/core/pages'
+import { askServer, endpointTable, httpJk } from '@/core/server'
+import { store } from '@/core/store'
+import { enterCommunity } from './community'
+
+/** Signs the family in to the community, where it has an account of its own. That it is frozen is said on `tab` alone. */
+export async function joinCommunity(tab: TabRoute) {
+  const { id } = store.familyinfo
+  const { account, isFrozen, message } = await enterCommunity(store.familyphone, id)
+  if (!account || id !== store.familyinfo.id) return
+  store.userinfo = account
+  if (isFrozen && topRoute() === tab) showToast(message)
+}
+
+interface MessageCounts {
+  commentNum: number
+  likeNum: number
+  systemNum: number
+  /** The system's messages, the newest first. */
+  msgData?: { title: string; cretime?: string }[]
+}
+
+/** What the family has not read yet, by kind. */
+export async function unreadCounts() {
+  const { communityUserId } = store.userinfo
+  const news = await httpJk<number>(endpointTable.cm_hotNewsCount, { communityUserId })
+  const { result } = await askServer<MessageCounts>(endpointTable.messageCount)
+  return { ...result, newsNum: Number(news.result) }
+}
+
+/** Unread messages of all kinds, as the badge of the my tab tells them. Without an answer the badge stays. */
+export async function countMessages() {
+  const { communityUserId, accState } = store.userinfo
+  if (!communityUserId || !accState) return setTabBarCount()
+  try {
+    const { newsNum, commentNum, likeNum, systemNum } = await unreadCounts()
+    if (communityUserId !== store.userinfo.communityUserId) return
+    setTabBarCount({ text: newsNum + commentNum + likeNum + systemNum })
+  } catch (failure) {
+    console.warn('The unread messages could not be counted', failure)
+  }
+}

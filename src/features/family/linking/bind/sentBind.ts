@@ -1,0 +1,61 @@
+import { sendOnce } from '@/core/sending'
+import { api, endpointTable, type Failure, http, type Opened } from '@/core/server'
+import { store } from '@/core/store'
+import { refreshFamily } from '@/features/account'
+import { linkedUnits } from '@/features/family/units'
+import { settings } from '@/settings'
+import { remarkIn, type UnitToLink } from '../outcome'
+
+export const refusals = { linkedAlready: 202, stranger: 203 }
+
+/** `code` is the one from an SMS; a family that has just proved its real name needs none. */
+export type LinkWish = UnitToLink & { code?: string }
+
+export interface Bound {
+  unit: UnitToLink
+  /** Only a reply brings it. */
+  remark?: Opened
+}
+
+/** The last link, until its family has seen what comes of it. Sent again, it would be refused as a second one. */
+let untold: (Bound & { family?: string }) | undefined
+
+export const untoldLink = ({ syoufk }: UnitToLink) =>
+  untold?.family === store.familyinfo.id && untold?.unit.syoufk === syoufk ? untold : undefined
+
+export function linkIsTold() {
+  untold = undefined
+}
+
+function bound(family: string | undefined, { syoufk, syoufkname, selecttype }: UnitToLink, remark?: Opened) {
+  untold = { family, unit: { syoufk, syoufkname, selecttype }, remark }
+  refreshFamily().catch((failure) => console.warn('The account does not know its new unit', failure))
+  return untold
+}
+
+/** Detention centres are still served by the older service, which has other words for the same. */
+async function linkByOlderService({ syoufk }: UnitToLink) {
+  const json = JSON.stringify({ phone: store.familyinfo.phone, syoufk })
+  const { result } = await http<{ status?: string } | null>(endpointTable.verifyFamilyBySyou, { json })
+  const status = String(result?.status)
+  if (status !== '1')
+    throw { status: 0, code: { 2: refusals.linkedAlready, 0: refusals.stranger }[status] } satisfies Failure
+}
+
+export const bindSending = sendOnce<LinkWish, Bound>({
+  name: 'sentBind',
+  async send(unit) {
+    const family = store.familyinfo.id
+    if (unit.selecttype === 'KANSOUSUO') return linkByOlderService(unit).then(() => bound(family, unit))
+    const reply = await api.familyphone.bind_syou({
+      syoufk: unit.syoufk,
+      code: unit.code ?? settings.bindCode,
+    })
+    return bound(family, unit, remarkIn(reply, unit.selecttype))
+  },
+  async find(unit) {
+    const family = store.familyinfo.id
+    const isLinked = (await linkedUnits()).some(({ syoufk }) => syoufk === unit.syoufk)
+    return isLinked ? [bound(family, unit)] : []
+  },
+})

@@ -1,0 +1,50 @@
+import { isSince, sendOnce } from '@/core/sending'
+import { api, type FamilyVerifyRecord, type FamilyVerifyRow, type Opened } from '@/core/server'
+import { remarkIn } from '@/features/family/linking'
+
+export interface Application {
+  record: FamilyVerifyRecord
+  /** The unit's type. */
+  syoufkID: string
+  /** The ids of those that were sent a moment ago, and must not be taken for this one. */
+  earlier?: string[]
+}
+
+export interface Applied extends Application {
+  /** Only a reply brings it. */
+  remark?: Opened
+}
+
+export const isSameCase = (one: FamilyVerifyRecord, other: FamilyVerifyRecord) =>
+  one.syoufk === other.syoufk && one.perinfoidcard.toUpperCase() === other.perinfoidcard?.toUpperCase()
+
+const pageSize = 50
+
+/** All applications of the family to units of that type. */
+export async function listed({ record: { creuser }, syoufkID: syoutype }: Application) {
+  const rows: FamilyVerifyRow[] = []
+  for (let pageNo = 1; ; pageNo++) {
+    const { result } = await api.familyphone.get_family_verify_list({
+      creuser,
+      syoutype,
+      params: { pageNo, pageSize },
+    })
+    rows.push(...result.data)
+    if (!result.data.length || rows.length >= (result.count ?? 0)) return rows
+  }
+}
+
+/** One application of a family at a time is on its way, whichever form has sent it. */
+export const applicationSending = sendOnce<Application, Applied>({
+  name: 'sentApplication',
+  async send({ record, syoufkID }) {
+    return { record, syoufkID, remark: remarkIn(await api.common.set_family_info(record), syoufkID) }
+  },
+  async find(sent) {
+    const { record, syoufkID, earlier } = sent
+    const isThere = (await listed(sent)).some(
+      (row) => isSameCase(record, row) && isSince(sent, row.cretime) && !earlier?.includes(row.id),
+    )
+    return isThere ? [{ record, syoufkID }] : []
+  },
+})

@@ -1,0 +1,103 @@
+import { computed, ref, watch } from 'vue'
+import { isIdCard } from '@/core/format'
+import { showToast } from '@/core/notices'
+import { goBack, onBackPress, onChosen, onLoad, openPage } from '@/core/pages'
+import { askServer, endpointTable, messageOf, type Tip, tellFailure } from '@/core/server'
+import { store } from '@/core/store'
+import { latestOnly } from '@/core/use'
+import { noUnitYet } from '@/features/family/linking'
+import { chosenUnit } from '@/features/family/units'
+import { ask, splitPhone } from '@/ui'
+import { openRemark } from './acceptance'
+import { type Entries, newEntries, requiredValues } from './entries'
+import { registrationForm } from './forms/registrationForm'
+import { useProofForm } from './useProofForm'
+
+const statePage = 'pages/addFamilies/familiesState'
+const offline = '网络连接失败，请稍后重试'
+
+function ownDetails(): Partial<Entries> {
+  const { name = '', idcard: idCard = '', phone = '' } = store.familyinfo
+  const { typed, prefix } = splitPhone(phone)
+  return { name, idCard, phone: typed, phoneType: prefix, isMainland: !idCard || isIdCard(idCard) }
+}
+
+export function useRegistrationForm() {
+  const form = useProofForm(registrationForm, newEntries({ phoneType: '+852' }), {
+    async show(applied) {
+      const { remark, syoufkID, record } = applied
+      lastSent = snapshot()
+      await (remark
+        ? openRemark(applied)
+        : openPage(statePage, { confirmState: 1, syoufkID, syoufk: record.syoufk }))
+    },
+    onRefused: (_, failure) => showFailure(messageOf(failure, offline), failure.status),
+    onLost: () => showFailure(offline),
+  })
+  const { entries } = form
+
+  function showFailure(message: string, confirmState = 0) {
+    showToast(message)
+    return openPage(statePage, { confirmState, message, syoufkID: entries.unit.selecttype })
+  }
+
+  onLoad(({ syoufkID, again_num }) => {
+    entries.unit = noUnitYet(syoufkID || undefined)
+    if (again_num === 'first') Object.assign(entries, ownDetails())
+  })
+
+  const chooseUnit = () =>
+    openPage('pages/addFamilies/syoufkValidation', {
+      syoufkID: entries.unit.selecttype,
+      syoutype: 'familynews',
+    })
+  onChosen(chosenUnit, ({ syoufk, syouname: syoufkname, phoneRealname }) => {
+    entries.unit = { syoufk, syoufkname, phoneRealname, selecttype: entries.unit.selecttype }
+  })
+
+  const tips = useProofTips(entries)
+  const proofs = computed(() => {
+    const usual = form.shape.value.proofs
+    return {
+      ...usual,
+      title: tips.value?.title || usual.title,
+      note: usual.note && (tips.value?.content || usual.note),
+    }
+  })
+
+  /** What has been sent is not lost by leaving. */
+  const snapshot = () => JSON.stringify(entries)
+  let lastSent = ''
+  const wouldLoseSomething = () =>
+    [...requiredValues(entries), ...Object.values(entries.photos)].some(Boolean) && snapshot() !== lastSent
+
+  async function leave() {
+    if (
+      !wouldLoseSomething() ||
+      (await ask({ msg: '退出后信息将不会保存，是否要退出', successLabel: '确定' }))
+    )
+      await goBack()
+  }
+  onBackPress(() => {
+    void leave()
+    return true
+  })
+
+  return { ...form, proofs, chooseUnit, leave }
+}
+
+/** A unit may have words of its own for the proofs that it wants. */
+function useProofTips(entries: Entries) {
+  const tips = ref<Tip | null>()
+  const load = latestOnly(
+    (syoufk: string) => askServer<Tip | null>(endpointTable.getTips, { type: '1', syoufk }),
+    ({ result }) => {
+      tips.value = result
+    },
+  )
+  watch(
+    () => entries.unit.syoufk,
+    (syoufk) => load(syoufk).catch((failure) => tellFailure(failure, '连接超时，请稍后重试')),
+  )
+  return tips
+}

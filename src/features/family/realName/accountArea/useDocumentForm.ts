@@ -1,0 +1,51 @@
+import { computed, reactive, ref } from 'vue'
+import { showToast } from '@/core/notices'
+import { store } from '@/core/store'
+import { useAction } from '@/core/use'
+import { isRealNamed } from '@/features/account'
+import { keptFile } from '@/platform/keptFiles'
+import { complain, usePhotoUploads } from '@/ui'
+import { type DocumentType, documents } from '../documents'
+import { accountHolder, holderProblems } from '../holder'
+import { useRealNameRun } from '../run/useRealNameRun'
+import { openRefused, openVerified } from './endings'
+
+/** One form for all three documents; the face photo comes from the page before. */
+export function useDocumentForm() {
+  const activeTag = ref<DocumentType>('idcard')
+  const holder = reactive(accountHolder())
+  const certificatePhoto = ref('')
+  const permit = computed(() => documents[activeTag.value].permit)
+  const { photosReady } = usePhotoUploads()
+  let face: Blob | undefined
+
+  function finish(isNews: boolean) {
+    if (!isNews) showToast('该账号已完成实名认证')
+    store.faceImage = ''
+    return openVerified()
+  }
+  const run = useRealNameRun({
+    purpose: 'first',
+    onMismatch: (reason) => showToast(reason),
+    onRefused: (reason) => openRefused(reason),
+    onVerified: finish,
+  })
+
+  const { run: submit } = useAction(async () => {
+    if (isRealNamed()) return finish(false)
+    const type = activeTag.value
+    if (complain(...holderProblems(holder, type)) || !(await photosReady())) return undefined
+    if (permit.value && !certificatePhoto.value) return showToast(`请提交${permit.value}`)
+    face ??= await keptFile(store.faceImage).catch(() => undefined)
+    if (!face) return showToast('请拍摄人脸照片')
+    const idCard = holder.idCard.trim().toUpperCase()
+    return run.verify({
+      type,
+      holder: { name: holder.name, idCard },
+      face,
+      certificatePhoto: certificatePhoto.value,
+    })
+  })
+
+  return { ...run, activeTag, holder, certificatePhoto, permit, submit }
+}

@@ -1,0 +1,66 @@
+import { ref, shallowRef } from 'vue'
+import { numFilter } from '@/core/format'
+import { givenUp, showToast, whileLoading } from '@/core/notices'
+import { openPage } from '@/core/pages'
+import { askServer, endpointTable } from '@/core/server'
+import { useAction } from '@/core/use'
+import { type PayOutcome, usePayment } from '@/features/money/payment'
+import { ask, complain } from '@/ui'
+import { type Remittance, remittanceOrders } from '../remittanceOrders'
+import { amountProblems, presets } from './amounts'
+import { useRecipient } from './useRecipient'
+
+function payDone({ is, order }: PayOutcome<Remittance>) {
+  if (!order) return
+  const { recipient, amount } = order.wish
+  if (is === 'earlierPaid') {
+    const msg = `上一笔给${recipient.name}的${numFilter(amount)}元已成功汇款，本次尚未支付。请先核对是否还需要汇款。`
+    return ask({ msg, cancelLabel: null, successLabel: '我知道了' })
+  }
+  const isOpen = is === 'settling' || (is === 'unanswered' && order.isInFlight)
+  const ordercode = is === 'paid' ? 'suc' : is === 'notPaid' ? 'fail' : isOpen && 'confirming'
+  if (ordercode)
+    return openPage('pages/remit-money/success', { ordercode, id: order.code, name: recipient.name, amount })
+}
+
+export function useRemittanceOrder() {
+  const { unit, people, recipient } = useRecipient()
+  const amount = ref(presets[0]!)
+  /** What waits for its confirmation. */
+  const remittance = shallowRef<Remittance>()
+
+  const { run: doNow } = useAction(async () => {
+    const [chosen, person, family] = [amount.value, recipient.value, people.record.value?.familyinfo]
+    if (!person || !family || complain(...amountProblems(chosen, Number(person.amount)))) return
+    const wish = { syoufk: unit.value?.syouid, amount: numFilter(chosen) }
+    const charge = await whileLoading(() =>
+      askServer<{ rate: number; finalAmount: number }>(endpointTable.getRemittanceSet, wish),
+    ).catch((failure) => void (failure === givenUp || showToast('网络连接失败')))
+    if (!charge) return
+    if (charge.status !== 1) return showToast('获取预存金额异常')
+    const { id, name, code, syou } = person
+    remittance.value = {
+      familyinfofk: family.id,
+      syoufk: family.syoufk,
+      recipient: { id, name, code, syou },
+      amount: chosen,
+      fee: charge.result.rate,
+      total: charge.result.finalAmount,
+    }
+  })
+
+  const { pay, busy } = usePayment(remittanceOrders, {
+    onOutcome(outcome) {
+      if (outcome.is === 'earlierPaid') void people.retry()
+      return payDone(outcome)
+    },
+  })
+
+  function handleNow() {
+    const confirmed = remittance.value
+    remittance.value = undefined
+    return confirmed && pay(confirmed, 'alipay')
+  }
+
+  return { unit, people, recipient, amount, remittance, doNow, handleNow, busy }
+}

@@ -1,0 +1,73 @@
+import { computed, ref, shallowRef, watch } from 'vue'
+import { onShow } from '@/core/pages'
+import { askServer, endpointTable, type LinkedUnit, tellFailure } from '@/core/server'
+import { latestOnly } from '@/core/use'
+import { paysByDeposit } from '@/features/family/units'
+import { type Balances, walletBalances } from './balances'
+import { type Deposit, depositOf } from './deposit'
+import { depositAccount } from './depositAccount'
+import { type Purse, pursesOf } from './purses'
+
+interface Tips {
+  isShow: boolean
+  syouList?: { syoufk: string; syouName: string; accountType: string }[]
+}
+
+const missing = (failure: unknown) => console.warn('A part of the money card did not arrive', failure)
+
+/** What the family has for calls, once its `units` are known. Whatever does not arrive stays as it was. */
+export function useCallMoney(units: () => readonly LinkedUnit[] | undefined, { knowsAllCodes = false } = {}) {
+  const balances = shallowRef<Partial<Balances>>({})
+  const deposit = shallowRef<Deposit>()
+  const purses = shallowRef<readonly Purse[]>([])
+  const unitNames = shallowRef<string[]>([])
+  const tariff = ref('')
+  const isOffered = ref(true)
+  const hasDepositFailed = ref(false)
+
+  const askWhatToShow = latestOnly(
+    () => askServer<Tips>(endpointTable.rechargeTips),
+    ({ result: { isShow, syouList = [] } }) => {
+      isOffered.value = isShow
+      unitNames.value = syouList.map(({ syouName }) => syouName)
+      purses.value = pursesOf(
+        syouList.map(({ accountType }) => accountType),
+        purses.value,
+        knowsAllCodes,
+      )
+    },
+  )
+  const askBalances = latestOnly(walletBalances, (answer) => {
+    balances.value = answer
+  })
+  const askTariff = latestOnly(
+    () => askServer<string>(endpointTable.getTipsMsg, {}, { by: 'http2', method: 'GET' }),
+    ({ result }) => {
+      tariff.value = result ?? ''
+    },
+  )
+  const askDeposit = latestOnly(depositAccount, (account) => {
+    deposit.value = depositOf(account, units() ?? [])
+  })
+
+  function askAll() {
+    askWhatToShow().catch((failure) => tellFailure(failure, '连接超时，请稍后重试'))
+    askBalances().catch(missing)
+    askTariff().catch(missing)
+  }
+  onShow(askAll)
+
+  const isByDeposit = computed(() => paysByDeposit(units() ?? []))
+  watch(units, () => {
+    if (!isByDeposit.value) return
+    askDeposit().catch((failure) => {
+      hasDepositFailed.value = true
+      missing(failure)
+    })
+  })
+
+  // Shown sooner, its button would turn from "top up" to "book" to "pay" under people's fingers.
+  const awaitsDeposit = () => isByDeposit.value && !deposit.value && !hasDepositFailed.value
+  const isShown = computed(() => Boolean(units()) && !awaitsDeposit() && isOffered.value)
+  return { isShown, isByDeposit, balances, deposit, purses, unitNames, tariff, askAgain: askAll }
+}

@@ -1,0 +1,38 @@
+import { ref } from 'vue'
+import { goBack, onLoad, onShow, openPage, replacePage, routeBelow } from '@/core/pages'
+import type { LinkedUnit } from '@/core/server'
+import { store } from '@/core/store'
+import { useRecord } from '@/core/use'
+import { linkedUnits } from '@/features/family/units'
+import type { PhoneFolder } from '../folders'
+import { services } from '../services'
+import { saveServiceNumbers } from './serviceNumbers'
+
+const none: LinkedUnit[] = []
+
+/** The family's units, and the ways from the account's page. */
+export function usePhoneAccount(folder: PhoneFolder) {
+  const { is, portal, menu } = services[folder]
+  const title = ref('AI视讯亲情电话')
+  let leadsToBooking = false
+
+  const units = useRecord(linkedUnits, { otherwise: '获取绑定亲情电话单位失败' })
+  /** The balances are worth showing, too, when the units cannot be had. */
+  const unitsOrNone = () => (units.state.value === 'failed' ? none : units.record.value)
+
+  onLoad((query) => {
+    title.value = query.title || title.value
+    leadsToBooking = is === 'prisonPhone' && query.meetingType === '2'
+    if (is === 'centreVisits' || !store.familyinfo.phone) return
+    saveServiceNumbers().catch((failure) => console.warn('The service numbers were not saved', failure))
+  })
+  onShow(() => units.load())
+
+  const addUnit = () =>
+    openPage(`${folder}/aiphone`, leadsToBooking ? { title: '开通视讯电话', meetingType: 2 } : {})
+
+  /** Not back into the form that has just opened the phone. */
+  const leave = () => ([portal, menu, undefined].includes(routeBelow()) ? goBack() : replacePage(portal))
+
+  return { title, units, unitsOrNone, addUnit, leave }
+}

@@ -1,0 +1,92 @@
+import { entitiesToUtf16, utf16toEntities } from '@/core/format'
+import { askResult, endpointTable } from '@/core/server'
+import type { LetterTemplate, TextPackage } from '@/core/store'
+import { letterMarkup } from '@/features/post/letters'
+import type { OrderKey } from '../postOrder'
+import { type Collection, collectionMarkup } from './collection'
+
+interface Picture {
+  /** The one to send; the other shows it. */
+  photoUrl: string
+}
+
+/** A letter that has been ordered, with what was bought for it. */
+export interface PlacedLetter {
+  id: string
+  /** 0 typed, 1 photographed pages, 2 copied out with a pen. */
+  orderWrite: 0 | 1 | 2
+  tmEmailOrderPhotoVoList: (Picture & { absImgUrl?: string })[]
+  photoNum: number
+  tmEmailOrderResource: (Picture & { absPhotoUrl?: string })[]
+  writePhotoNum: number
+  tmEmailOrderContent: { emailContent: string }
+  /** How long its text may be. */
+  contentNum: number
+  tmEmailTemplateVo?: Partial<LetterTemplate> | null
+  /** Where the answers go, if the service receives them for the family. */
+  tmEmailOrderCollection?: Collection | null
+  emailPhotoId?: string
+  emailTextId?: string
+  emailTemplateId?: string
+  payMode?: number | string
+}
+
+export const isPhotographed = ({ orderWrite }: PlacedLetter) => Number(orderWrite) === 1
+
+/** As it stands at the service, with its emoji. */
+export async function readLetter({ id, orderType }: OrderKey): Promise<PlacedLetter> {
+  const found = await askResult<PlacedLetter>(endpointTable.AllModOrderDetails, { orderType, id })
+  const emailContent = entitiesToUtf16(found.tmEmailOrderContent?.emailContent)
+  return {
+    ...found,
+    id,
+    tmEmailOrderPhotoVoList: found.tmEmailOrderPhotoVoList ?? [],
+    tmEmailOrderResource: found.tmEmailOrderResource ?? [],
+    tmEmailOrderContent: { emailContent },
+  }
+}
+
+/** The text must not get so short that a smaller package would do. */
+export function shortestText(packages: readonly TextPackage[], contentNum: number) {
+  const rank = packages.find(({ textNumber }) => textNumber === contentNum)?.idx ?? 1
+  return packages.find(({ idx }) => idx === rank - 1)?.textNumber ?? 1
+}
+
+function contentOf(letter: PlacedLetter, note: string) {
+  if (isPhotographed(letter)) {
+    const words = `${letter.tmEmailOrderResource.length}张手写信`
+    return { emailContent: words, emailAllContent: words }
+  }
+  const { emailContent } = letter.tmEmailOrderContent
+  const below = collectionMarkup(letter.tmEmailOrderCollection, note)
+  return {
+    emailContent: utf16toEntities(emailContent),
+    emailAllContent: letterMarkup(emailContent, letter.tmEmailTemplateVo ?? {}, below),
+  }
+}
+
+/** `note` says how the service receives answers, where it does. */
+export const sendLetter = (letter: PlacedLetter, note: string) =>
+  askResult(endpointTable.mail_mod_dtl, {
+    id: letter.id,
+    orderType: 2,
+    orderSource: 1,
+    checkAgreement: '1',
+    payMode: letter.payMode,
+    emailPhotoId: letter.emailPhotoId,
+    emailTextId: letter.emailTextId,
+    emailTemplateId: letter.emailTemplateId,
+    tmEmailOrderContent: contentOf(letter, note),
+    tmEmailOrderPhotoList: letter.tmEmailOrderPhotoVoList,
+    tmEmailOrderResource: letter.tmEmailOrderResource,
+  })
+
+const parts = ({ tmEmailOrderContent, tmEmailOrderPhotoVoList, tmEmailOrderResource }: PlacedLetter) =>
+  JSON.stringify([
+    tmEmailOrderContent.emailContent,
+    ...[tmEmailOrderPhotoVoList, tmEmailOrderResource].map((list) => list.map(({ photoUrl }) => photoUrl)),
+  ])
+
+/** Whether the service has it as it is here. */
+export const hasArrived = async (letter: PlacedLetter) =>
+  parts(await readLetter({ id: letter.id, orderType: 1 })) === parts(letter)

@@ -1,0 +1,101 @@
+import { computed, ref } from 'vue'
+import { whileLoading } from '@/core/notices'
+import { goBack, onLoad, onShow, refreshBelow, useGoOn } from '@/core/pages'
+import { askResult, endpointTable, type Failure, tellFailure } from '@/core/server'
+import { store, type TextPackage } from '@/core/store'
+import { useAction } from '@/core/use'
+import { lettersIn } from '@/features/post/letters'
+import { ask } from '@/ui'
+import { useOrderChange } from '../useOrderChange'
+import { hasArrived, isPhotographed, type PlacedLetter, sendLetter, shortestText } from './placedLetter'
+
+const textPackages = async ({ orderWrite }: PlacedLetter) => {
+  const wish = { status: '1', type: orderWrite === 2 ? '1' : '0' }
+  return (await askResult<{ data?: TextPackage[] }>(endpointTable.mailtextlist, wish)).data ?? []
+}
+
+const collectionNote = async () =>
+  (await askResult<{ note?: string } | null>(endpointTable.agency))?.note ?? ''
+
+/** With this code the service refuses once it has begun to print. */
+const begun = 200
+
+/** An ordered letter, which stays in the store while it is rewritten: a phone may end the app while its camera is open. */
+export function useLetterChange() {
+  const letter = computed(() => (store.mailOldSave.id ? (store.mailOldSave as PlacedLetter) : undefined))
+  const goOn = useGoOn()
+  const changeOrder = useOrderChange()
+
+  const shortest = ref(1)
+  onLoad(async () => {
+    if (!letter.value || isPhotographed(letter.value)) return
+    const { contentNum } = letter.value
+    try {
+      shortest.value = shortestText(await textPackages(letter.value), contentNum)
+    } catch (failure) {
+      tellFailure(failure, '请求失败，请重试')
+    }
+  })
+  onShow(() => letter.value || goBack())
+
+  const length = computed(() => lettersIn(letter.value?.tmEmailOrderContent.emailContent ?? ''))
+
+  function problemOf(now: PlacedLetter) {
+    const photos = now.photoNum - now.tmEmailOrderPhotoVoList.length
+    if (photos > 0) return `您还有${photos}张照片未上传`
+    if (!isPhotographed(now)) return length.value < shortest.value && `信件字数不能少于${shortest.value}字`
+    const pages = now.writePhotoNum - now.tmEmailOrderResource.length
+    return pages > 0 && `您还有${pages}张信纸页数或单据证件数收未上传`
+  }
+
+  async function close() {
+    await goBack()
+    store.mailOldSave = {}
+  }
+
+  async function leave() {
+    const isGivenUp = await ask({
+      msg: '确认放弃此次修改？',
+      cancelLabel: '返回修改',
+      successLabel: '放弃修改',
+    })
+    if (isGivenUp) await close()
+  }
+
+  function tellTooLate(failure: unknown) {
+    const isTooLate = (failure as Failure).code === begun
+    const msg = '抱歉，系统检测到当前信件已进入制作中， 不能再修改信件内容了~'
+    const explain = async () => (await ask({ msg, cancelLabel: null, successLabel: '返回上一页' })) && leave()
+    if (isTooLate) void goOn(explain)
+    return isTooLate
+  }
+
+  const { run: submit, busy } = useAction(async () => {
+    if (!letter.value) return
+    const msg = problemOf(letter.value)
+    if (msg) return void ask({ msg, cancelLabel: null, successLabel: '确认' })
+    // As it is now: people may write on while it is on its way.
+    const sent: PlacedLetter = JSON.parse(JSON.stringify(letter.value))
+    let note = ''
+    try {
+      if (sent.tmEmailOrderCollection?.orderFk) note = await whileLoading(collectionNote)
+    } catch (failure) {
+      return tellFailure(failure, '加载代收信息失败')
+    }
+    const outcome = await changeOrder({
+      send: () => sendLetter(sent, note),
+      isDone: () => hasArrived(sent),
+      done: '提交成功',
+      failed: '提交失败，请重试',
+      unclear: '没有收到回复，请稍后查看信件是否已修改',
+      onRefused: tellTooLate,
+    })
+    if (outcome !== 'done') return
+    await goOn(() => {
+      refreshBelow()
+      return close()
+    })
+  })
+
+  return { letter, length, shortest, submit, busy, leave }
+}

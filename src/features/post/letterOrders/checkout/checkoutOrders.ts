@@ -1,0 +1,90 @@
+import { entitiesToUtf16 } from '@/core/format'
+import { isSince } from '@/core/sending'
+import { api, askResult, endpointTable } from '@/core/server'
+import { type Row, store } from '@/core/store'
+import type { Coupon } from '@/features/money/coupons'
+import { type OrderService, orderKind, type PayMethod } from '@/features/money/payment'
+import type { MailAddress } from '@/features/post/addresses'
+import type { FirstOrderGift } from '@/features/post/letterGift'
+import { payPostOrder, standingOf } from '../payment'
+import { findOrders, type OrderKey } from '../postOrder'
+
+/** All that people confirm with "立即支付". */
+export interface PostWish {
+  /** The fields of the order that say what is sent. */
+  contents: Row
+  address: Omit<MailAddress, 'isDefault'>
+  /** The id of the postal method; missing where the service offers none. */
+  sendType?: string
+  coupon?: Coupon
+  gift?: FirstOrderGift
+  /** In fen, as they have seen it. */
+  due: number
+}
+
+const orderFields = ({ contents, address, sendType, coupon, gift }: PostWish) => ({
+  ...contents,
+  addressId: address.id,
+  sendType,
+  couponId: coupon?.couponId,
+  couponRecId: coupon?.listId,
+  activityManagerId: gift?.activityManagerId,
+  orderSource: 1 as const,
+})
+
+/** What is paid from the balance counts as WeChat here, and what costs nothing as Alipay. */
+export const letterOrder = (wish: PostWish, method: PayMethod) => ({
+  ...orderFields(wish),
+  payMode: method === 'alipay' || !wish.due ? 1 : 2,
+})
+
+const payTypes: Record<PayMethod, number> = { alipay: 1, wechat: 2, balance: 7 }
+
+export const goodsOrder = (wish: PostWish, method: PayMethod) => ({
+  ...orderFields(wish),
+  tmShopCart: wish.contents.tmShopCart,
+  userId: store.familyinfo.id,
+  orderNote: '',
+  payType: wish.due ? payTypes[method] : 1,
+})
+
+const isText = (one = '', other = '') => entitiesToUtf16(one) === entitiesToUtf16(other)
+
+function ordersOf(
+  name: string,
+  orderType: OrderKey['orderType'],
+  place: (...wish: Parameters<OrderService<PostWish>['place']>) => Promise<string>,
+) {
+  return orderKind<PostWish>({
+    name,
+    async place(wish, method) {
+      const code = await place(wish, method)
+      // Not a refusal, so that the order is looked for.
+      if (!code) throw { errMsg: 'an order without an id' }
+      return { code }
+    },
+    pay: (id, method, { due }) => payPostOrder(orderType, id, due ? method : 'alipay'),
+    async find(sent) {
+      const text = sent.wish.contents.tmEmailOrderContent?.emailContent
+      const { rows } = await findOrders({ orderStatus: '1' }, { pageNo: 1, pageSize: 10 })
+      const own = rows.filter(
+        (row) =>
+          Number(row.orderType) === orderType &&
+          isSince(sent, row.createTime) &&
+          (text === undefined || isText(row.emailContent, text)),
+      )
+      return own.map(({ id }) => ({ code: id }))
+    },
+    standing: (id) => standingOf(orderType, id),
+  })
+}
+
+export const letterOrders = ordersOf('letter', 1, (wish, method) =>
+  askResult<string>(endpointTable.mailorder_save, letterOrder(wish, method)),
+)
+
+export const goodsOrders = ordersOf(
+  'goods',
+  3,
+  async (wish, method) => (await api.shop.addShopOrder(goodsOrder(wish, method))).result,
+)

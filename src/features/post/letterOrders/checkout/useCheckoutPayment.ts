@@ -1,0 +1,112 @@
+import { shallowRef } from 'vue'
+import { showToast } from '@/core/notices'
+import { closePages, type Query, type Route, supersede, topRoute, useInSight } from '@/core/pages'
+import { isSame, type Order, type PayOutcome, tellEarlierPaid, usePayment } from '@/features/money/payment'
+import { spendGift } from '@/features/post/letterGift'
+import { readOrder } from '../postOrder'
+import { type CheckoutKind, checkoutKinds } from './checkoutKinds'
+import type { PostWish } from './checkoutOrders'
+
+type Ordered = Order<PostWish>
+
+/**
+ * Pays for what has been prepared, and leads to where its order is seen from then on: to the result, or, not paid, to
+ * the list of orders. Where another try makes sense people stay, and it pays the same order.
+ */
+export function useCheckoutPayment(
+  kind: CheckoutKind,
+  onRefusal: () => unknown,
+  isPrepared = (order: object) => isSame(order, kind.read()?.order),
+) {
+  const isInSight = useInSight()
+  /** What has been ordered of this, and waits to be paid. */
+  const ordered = shallowRef<PostWish>()
+
+  const isThis = ({ wish }: Ordered) => isPrepared(wish.contents)
+
+  const payment = usePayment(kind.orders, {
+    onPaid(order) {
+      if (order.wish.gift) void spendGift()
+      if (isThis(order)) return toResult(order)
+    },
+    onOutcome(outcome) {
+      findOrdered()
+      return outcome.order ? follow(outcome, outcome.order) : outcome.is === 'refused' && onRefusal()
+    },
+  })
+
+  function findOrdered() {
+    const order = payment.held()
+    if (order?.wish.gift) void spendGift()
+    ordered.value = order && isThis(order) ? order.wish : undefined
+    return order
+  }
+
+  function letGo() {
+    payment.letGo()
+    ordered.value = undefined
+  }
+
+  /** What was prepared has become an order: the pages for it close, wherever people are by now. */
+  async function leaveFor(route: Route, query: Query) {
+    kind.clear()
+    const top = topRoute()
+    if (isInSight() || (top && kind.isStep(top))) await supersede(kind.isStep, route, query)
+    else await closePages(kind.isStep)
+  }
+
+  const toResult = ({ code: id }: Ordered) =>
+    leaveFor('pages/e_mailbox/order_suc', { id, orderType: kind.orderType })
+
+  function toList() {
+    letGo()
+    return leaveFor('pages/e_mailbox/mail_order', { isRefresh: 1 })
+  }
+
+  async function isCancelled({ code: id }: Ordered) {
+    const order = await readOrder({ id, orderType: kind.orderType ?? 1 })
+    return order?.orderStatus === 0
+  }
+
+  async function follow({ is }: PayOutcome<PostWish>, order: Ordered) {
+    // The list of orders cannot take money from the balance, so that people had better try again here.
+    const canRetry = order.method === 'balance'
+    if (!isThis(order)) {
+      if (is === 'paid' || is === 'earlierPaid') return tellEarlierPaid(order.wish.due / 100)
+      if (is !== 'unanswered') letGo()
+    } else if (is === 'settling' || is === 'earlierSettling') {
+      letGo()
+      await toResult(order)
+    } else if (is === 'notPaid') {
+      showToast(canRetry ? '付款没有完成，请重试' : '订单还没有付款，可以在这里继续付款')
+      if (!canRetry) await toList()
+    } else if (is === 'unanswered' && order.isInFlight && !canRetry) await toList()
+    else if (is === 'refused') {
+      if (await isCancelled(order).catch(() => false)) letGo()
+      await onRefusal()
+    }
+  }
+
+  // An order for anything else stands in the list of orders, and is none of this page's business.
+  const earlier = findOrdered()
+  const leftBehind = earlier && !earlier.isInFlight && !ordered.value ? earlier.wish : undefined
+  if (leftBehind) payment.letGo()
+
+  function isOrdered() {
+    findOrdered()
+    return ordered.value !== undefined
+  }
+
+  return { ordered, leftBehind, isOrdered, pay: payment.pay, busy: payment.busy }
+}
+
+/**
+ * Where a letter is begun: the phone may have ended the app while the payment app was open, and the draft of a letter
+ * that is paid must not be found, written over and ordered again.
+ */
+export function useLetterInPayment() {
+  const { letter, letterWithGoods } = checkoutKinds
+  const isPrepared = (order: object) =>
+    [letter, letterWithGoods].some((kind) => isSame(order, kind.read()?.order))
+  useCheckoutPayment(letter, () => {}, isPrepared)
+}

@@ -1,0 +1,87 @@
+import { computed, type Ref, ref, shallowRef, watch } from 'vue'
+import { showToast } from '@/core/notices'
+import { onChosen, onShow, openPage } from '@/core/pages'
+import { askResult, endpointTable, type Page, tellFailure } from '@/core/server'
+import { latestOnly, useTimer } from '@/core/use'
+import { type Coupon, pickedCoupon, whyNotFor } from '@/features/money/coupons'
+import { dueGift } from '@/features/post/letterGift'
+import type { PostWish } from './checkoutOrders'
+
+interface DiscountedOrder {
+  sceneClass: number
+  /** In fen, before anything comes off. */
+  total: Ref<number>
+  /** An order that has been made of just this; its coupon and gift have gone into it. */
+  ordered: Ref<PostWish | undefined>
+}
+
+const none = '无可用优惠券'
+const some = '选择优惠券'
+
+/** The coupon, which is picked for people until they choose another one, and the gift for a first order. */
+export function useDiscounts({ sceneClass, total, ordered }: DiscountedOrder) {
+  const order = () => ({ sceneClass, total: total.value / 100 })
+  const fits = (one?: Coupon) => one && !whyNotFor(order(), one)
+
+  const picked = shallowRef<Coupon>()
+  /** With a coupon of their own choice, or without any, it is another order. */
+  const isOwnChoice = ref(false)
+  const kept = computed(() => (isOwnChoice.value ? undefined : ordered.value))
+  /** In place of a coupon. */
+  const hint = ref(some)
+  const coupon = computed(() => {
+    if (kept.value) return kept.value.coupon
+    return fits(picked.value) ? picked.value : undefined
+  })
+  const gift = computed(() => (kept.value ? kept.value.gift : dueGift()))
+  watch(kept, (is) => {
+    if (is) picked.value = undefined
+  })
+
+  /** The bill may still get lower; for a while it is worth waiting for that. */
+  const isPicking = ref(false)
+  const patience = useTimer()
+
+  const findCoupon = latestOnly(
+    () => {
+      const wish = { status: 'N', pageNo: '1', pageSize: '100', threshold: order().total }
+      return askResult<Page<Coupon> | null>(endpointTable.myDiscCard, { couponId: '', ...wish })
+    },
+    (list) => {
+      picked.value = list?.data.find(fits)
+      hint.value = list?.data.length ? some : none
+      isPicking.value = false
+    },
+  )
+
+  /** Takes the first coupon of the server's list that fits. */
+  async function pick() {
+    isOwnChoice.value = false
+    if (kept.value || total.value <= 0) return
+    isPicking.value = true
+    patience.after(4000, () => {
+      isPicking.value = false
+    })
+    await findCoupon().catch((failure) => {
+      isPicking.value = false
+      hint.value = some
+      tellFailure(failure, ' 获取信息失败')
+    })
+  }
+
+  function choose(one?: Coupon) {
+    isOwnChoice.value = true
+    picked.value = one
+    hint.value = some
+  }
+
+  onChosen(pickedCoupon, (chosen) => choose(chosen as Coupon))
+  onShow(() => fits(picked.value) || pick())
+
+  const openPicker = () =>
+    total.value > 0
+      ? openPage('pages/myProperty/coupon', { name: 2, type: 'select', ...order() })
+      : showToast('无需使用优惠券')
+
+  return { kept, coupon, gift, hint, isPicking, pick, openPicker, drop: () => choose() }
+}

@@ -1,0 +1,47 @@
+import { ref } from 'vue'
+import { showToast } from '@/core/notices'
+import { onLoad, onShow, replacePage } from '@/core/pages'
+import { useAction, useRecord } from '@/core/use'
+import { type PayMethod, usePayment } from '@/features/money/payment'
+import { useAddressCheck } from '@/features/post/addresses'
+import { placedOrders } from '../payment'
+import type { OrderKey } from '../postOrder'
+import { useSettling } from '../useSettling'
+import { readDetail, type ShownOrder } from './orderDetail'
+
+/** One order, read anew whenever people come back to it, and its payment while it has none. */
+export function useOrderDetail() {
+  const loaded = useRecord(readDetail)
+  let key: OrderKey = { id: '', orderType: 1 }
+  const isFromResult = ref(false)
+  onLoad(({ id = '', orderType, type }) => {
+    key = { id, orderType: Number(orderType) === 3 ? 3 : 1 }
+    isFromResult.value = type === 'nopay'
+  })
+  const read = () => loaded.load(key)
+  onShow(read)
+  useSettling(loaded.record, read)
+
+  const isPaying = ref(false)
+  const checkAddress = useAddressCheck()
+  const payment = usePayment(placedOrders, {
+    onOutcome({ is }) {
+      if (is === 'paid') showToast('支付成功', { icon: 'success' })
+      return read()
+    },
+  })
+  const { run: offerPayment } = useAction((order: ShownOrder) =>
+    checkAddress(order.recAddress ?? '', () => {
+      isPaying.value = true
+    }),
+  )
+  function pay(method: PayMethod) {
+    isPaying.value = false
+    return payment.pay({ ...key }, method)
+  }
+
+  /** For whoever comes from the result of a payment, which lies no longer below. */
+  const openOrders = () => replacePage('pages/e_mailbox/mail_order', { source: 'mail' })
+
+  return { loaded, isFromResult, isPaying, offerPayment, pay, busy: payment.busy, openOrders }
+}

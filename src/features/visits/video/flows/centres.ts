@@ -1,0 +1,75 @@
+import { api, endpointTable, type Failure, failingWith, http, type Rows } from '@/core/server'
+import { store } from '@/core/store'
+import { centresWithPhone } from '@/features/family/units'
+import { type Centre, centres, postToForms } from '../centres'
+import { kinds } from '../records/kinds'
+import { readTable } from '../time/slotTable'
+import type { InmateRow, VisitFlow } from './flow'
+import { prison, slotWish } from './prison'
+import { isSameVisit } from './sameVisit'
+
+/** What rehabilitation and detention centres have in common: no debts are asked about, and six may come. */
+const inCentre = ({ person, folder, unitType, rulesType }: Centre) =>
+  ({
+    person,
+    steps: ['选择单位', `选择${person}`, '选择家属', '选择时间'],
+    pages: {
+      unit: `${folder}/select_unit`,
+      inmate: `${folder}/select_criminal`,
+      family: `${folder}/select_peo`,
+      time: `${folder}/select_time`,
+    },
+    rules: { bar: '视讯探视须知', type: rulesType, isStrict: false },
+    findUnits: (wish) => centresWithPhone(unitType, wish),
+    putsCallerFirst: false,
+    locksCaller: false,
+    mostFamily: 6,
+    noFamily: '请选择家属',
+    confirmation: { family: '会见家属', refused: '网络连接失败,请稍后重试' },
+    resultOf: () => [`${folder}/success`],
+  }) satisfies Partial<VisitFlow>
+
+/** On the prisons' services. */
+export const rehabilitation: VisitFlow = {
+  ...inCentre(centres.rehabilitation),
+  unitList: { emptiesList: true },
+  calendar: { countsPlaces: false, choosesByMonth: true },
+  afterRefusal: { closesSheet: false, reloadsSlots: true },
+  findInmates: prison.findInmates,
+  findSlots: prison.findSlots,
+  book: async (wish) => (await api.videomeeting.add_meeting({ ...wish })).result ?? {},
+  isRecordOf: prison.isRecordOf,
+  records: kinds.rehabilitation,
+}
+
+const askForms = <Row>(endpoint: string, wish: object) =>
+  http<Partial<Rows<Row>> | null>(endpoint, { json: JSON.stringify(wish) })
+
+/** On the older form services. */
+export const detention: VisitFlow = {
+  ...inCentre(centres.detention),
+  unitList: { emptiesList: true, failure: '网络连接失败，请稍后重试' },
+  calendar: { countsPlaces: false, choosesByMonth: false },
+  afterRefusal: { closesSheet: false, reloadsSlots: false },
+
+  async findInmates(syoufk) {
+    const wish = { syoufk, phone: store.familyphone, creuser: store.familyinfo.id }
+    const rows = askForms<InmateRow>(endpointTable.selectFamilyinfo, wish)
+    return (await failingWith('未查询到相关人员信息', rows)).result?.rows ?? []
+  },
+
+  async findSlots(party) {
+    const { status, result } = await askForms<string[]>(endpointTable.selectTimeRPC, slotWish(party))
+    if (status !== 1) throw { status } satisfies Failure
+    return readTable(result?.rows ?? [])
+  },
+
+  async book(wish) {
+    const { status } = await postToForms(endpointTable.addAiphoneAppoint, wish)
+    if (status === 0) throw { status, message: '预约失败,请稍后重试' } satisfies Failure
+    return {}
+  },
+  // Its records do not name the unit.
+  isRecordOf: isSameVisit,
+  records: kinds.detention,
+}

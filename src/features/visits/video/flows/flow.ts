@@ -1,0 +1,84 @@
+import type { Route } from '@/core/pages'
+import type { Sent } from '@/core/sending'
+import type { AppointmentRecord, OpenedUnit } from '@/core/server'
+import type { Inmate, Visitor } from '@/core/store'
+import type { UnitSearch, UnitWish } from '@/features/family/units'
+import type { Reminder } from '@/features/money/wallet'
+import type { Place, RecordKind } from '../records/kinds'
+import type { SlotTable } from '../time/slotTable'
+
+/** A person inside, with everybody who is registered for them. */
+export interface InmateRow {
+  code: string
+  avatar?: string
+  perinfo: Inmate
+  familyinfo?: Visitor[]
+  /** "on": the signed-in member takes the call. */
+  video_meeting_limit?: string
+}
+
+/** Where, for whom and with whom a visit is booked. */
+export interface Party {
+  syoufk: string
+  inmate: Inmate
+  family: readonly Visitor[]
+  followman: readonly Visitor[]
+}
+
+export interface BookingWish {
+  syoufk: string
+  percode: string
+  note: string
+  perinfoname: string
+  /** YYYY-MM-DD HH:mm */
+  appointdate: string
+  creuser: string
+  family: readonly Visitor[]
+  followman: readonly Visitor[]
+}
+
+/** A booking that was accepted, with as much of its record as the server has told: that may be nothing. */
+export type Booked = Partial<AppointmentRecord>
+
+/** Everything in which one kind of video visit differs from another; the screens are the same. */
+export interface VisitFlow {
+  /** What the person inside is called. */
+  person: string
+  steps: readonly string[]
+  pages: Readonly<Record<'unit' | 'inmate' | 'family' | 'time', Route>>
+
+  /** Strict rules are those in force, and come with a wait, a tick and the family's debts; otherwise the first text. */
+  rules: { bar: string; type: string; isStrict: boolean }
+
+  /** `service` is what the page's opener has named. */
+  findUnits(wish: UnitWish, service: string): Promise<OpenedUnit[]>
+  unitList?: Pick<UnitSearch<OpenedUnit>, 'emptiesList' | 'failure'>
+  /** False when the unit cannot be booked now; the family has been told why. */
+  admits?(unit: OpenedUnit): Promise<boolean>
+
+  findInmates(syoufk: string): Promise<InmateRow[]>
+  /** What has to be paid before a further booking at this unit. */
+  findDebt?(syoufk: string): Promise<Reminder | undefined>
+
+  /** Otherwise the family stands in the server's order. */
+  putsCallerFirst: boolean
+  /** Whether a unit can demand that the signed-in member takes the call. */
+  locksCaller: boolean
+  mostFamily: number
+  /** Said when nobody of the family is chosen. */
+  noFamily: string
+
+  findSlots(party: Party): Promise<SlotTable>
+  /** Whether the places that are left are told, and whether the calendar's arrows also choose a day. */
+  calendar: { countsPlaces: boolean; choosesByMonth: boolean }
+  afterRefusal: { closesSheet: boolean; reloadsSlots: boolean }
+  /** The heading above the family, and what is said of a refusal for which the server has no words. */
+  confirmation: { family: string; refused: string }
+  /** Fails with the reply that refuses; answers nothing when the reply leaves open whether it was accepted. */
+  book(wish: BookingWish): Promise<Booked | undefined>
+  /** How a booking that was not answered is recognised among the records. */
+  isRecordOf(sent: Sent<BookingWish>, booking: AppointmentRecord): boolean
+  records: RecordKind
+  /** The page that tells what came of a booking. */
+  resultOf(booking: Booked): Place
+}

@@ -1,0 +1,45 @@
+import { showToast, whileSending } from '@/core/notices'
+import { openPage } from '@/core/pages'
+import { awaitsDeposit } from '@/features/money/wallet'
+import { announce, type SendingManner } from '@/ui'
+import { flows } from '../flows'
+import type { Booked } from '../flows/flow'
+import { cancelBooking } from '../records/cancelBooking'
+import { stateName } from '../records/states'
+import type { FlowWish } from './sentBooking'
+
+function describe(booking: Booked, { kind, perinfoname, appointdate }: FlowWish) {
+  const { status = 'W' } = booking
+  const visit = `${perinfoname} ${appointdate}的预约`
+  if (flows[kind].records.hasDepositWindow && awaitsDeposit({ ...booking, status }))
+    return `${visit}已提交，请及时支付押金，超时未支付将自动取消`
+  return visit + ((status !== 'W' && stateName(status)) || '已提交成功')
+}
+
+function show({ id }: Booked, { kind }: FlowWish) {
+  const { records } = flows[kind]
+  return openPage(...(id ? records.detailOf(id) : records.list))
+}
+
+async function offerToCancel(extra: Booked, sent: FlowWish) {
+  const { records } = flows[sent.kind]
+  const { id, status = '', isExpired } = extra
+  const news = `之前中断的预约（${sent.perinfoname} ${sent.appointdate}）也已提交成功，多了一条预约。`
+  const offerToShow = async (msg: string) =>
+    (await announce({ msg, cancelLabel: '我知道了', successLabel: '查看预约' })) && show(extra, sent)
+
+  if (!id || !records.canCancel(status, isExpired)) return status === 'Y' && offerToShow(news)
+  const msg = `${news}是否取消多出的这一条？`
+  if (!(await announce({ msg, cancelLabel: '都保留', successLabel: '取消这一条' }))) return
+  const outcome = await whileSending(() => cancelBooking(records, id))
+  if (outcome?.is === 'done') showToast(outcome.text)
+  else if (outcome) await offerToShow(`多出的预约：${outcome.text}`)
+}
+
+/** How a booking is spoken of, on whichever page its outcome is learnt. */
+export const bookingNews: SendingManner<FlowWish, Booked> = {
+  what: '预约',
+  describe,
+  show,
+  onExtra: offerToCancel,
+}
