@@ -2,8 +2,12 @@ import { givenUp, showToast } from '@/core/notices'
 import { pageInSight } from '@/core/notices/waits'
 import type { Failure } from './types'
 
+/** A refusal without words is no lost connection. */
+const plainWords = (failure: unknown) =>
+  isRefusal(failure) ? '操作失败，请稍后重试' : '连接超时，请稍后重试'
+
 /** What to tell people about a failed request: the server's words where it sent some. */
-export function messageOf(failure: unknown, otherwise: string): string {
+export function messageOf(failure: unknown, otherwise = plainWords(failure)): string {
   if (typeof failure !== 'object' || failure instanceof Error) return otherwise
   const message = (failure as Failure | null)?.message
   return (typeof message === 'string' && message) || otherwise
@@ -40,7 +44,7 @@ export const failingWith = <Result>(message: string, request: Promise<Result>) =
   onThisPage(request.catch(() => Promise.reject<Result>({ message } satisfies Failure)))
 
 /** Says why a request failed, on the page that asked; what people have left ends quietly. */
-export function tellFailure(failure: unknown, otherwise: string) {
+export function tellFailure(failure: unknown, otherwise?: string) {
   const page = askedOn.get(failure as object) ?? pageInSight()
   if (failure !== givenUp && page === pageInSight()) showToast(messageOf(failure, otherwise))
 }

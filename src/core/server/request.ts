@@ -109,7 +109,7 @@ const ofFamily =
   <T = unknown>(url: Endpoint, data: Data = {}, options?: RequestOptions) =>
     request<T>(name, url, data, options, signedIn())
 
-/** The older form services. */
+/** The older form services. A record in a field travels as JSON. */
 export const http = anonymous('http')
 /** The same for what is the family's alone: they hear who asks. */
 export const httpOfFamily = ofFamily('httpOfFamily')

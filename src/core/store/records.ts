@@ -12,7 +12,7 @@ export interface FamilyInfo {
   address?: string
   unionId?: string
   /** The linked units. */
-  syoufks?: LinkedUnit[]
+  syoufks?: FamilyUnit[]
   syounames?: string
   /** "N" while the family-phone agreement waits to be accepted. */
   phoneAgree?: string
@@ -20,7 +20,8 @@ export interface FamilyInfo {
   ycAgree?: string
 }
 
-export interface LinkedUnit {
+/** A unit as the account itself names it. */
+export interface FamilyUnit {
   syoufk: string
   syouname?: string
   familyname?: string

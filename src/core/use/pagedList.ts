@@ -18,9 +18,9 @@ export const onlyPage = <Row>(rows: Row[]): ListPage<Row> => ({ rows, pageCount:
 /**
  * A list that grows page by page. `isData` (it is empty), `isLoading` and `isComplete` are what its footer shows.
  * `refresh` keeps the old rows until the new ones are there; `restart` is for a filter under which they would mislead.
- * With `otherwise` a failure is also told in passing, in these words where the server has none.
+ * With `tell` a failure is also told in passing, in these words where the server has none.
  */
-export function usePagedList<Row>(fetchPage: (page: number) => Promise<ListPage<Row>>, otherwise?: string) {
+export function usePagedList<Row>(fetchPage: (page: number) => Promise<ListPage<Row>>, tell?: string | true) {
   const rows = ref([]) as Ref<Row[]>
   const arrived = ref({ page: 0, pageCount: 0 })
   const isLoading = ref(false)
@@ -42,7 +42,7 @@ export function usePagedList<Row>(fetchPage: (page: number) => Promise<ListPage<
       if (own !== newest) return
       console.warn(`Page ${page} of a list did not arrive`, failure)
       failed.value = true
-      if (otherwise) tellFailure(failure, otherwise)
+      if (tell) tellFailure(failure, tell === true ? undefined : tell)
     }
     isLoading.value = false
   }

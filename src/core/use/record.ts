@@ -18,7 +18,7 @@ interface Manner {
  */
 export function useRecord<Shown, Args extends unknown[] = []>(
   find: (...args: Args) => Promise<Shown>,
-  { otherwise = '连接超时，请稍后重试', waiting }: Manner = {},
+  { otherwise, waiting }: Manner = {},
 ) {
   const record = shallowRef<Shown>()
   const state = ref<RecordState>('loading')

@@ -3,15 +3,11 @@ import { tellSent } from '@/ui'
 
 /** A code for a new number ("reg") or a known one (10). With `flag` "0" none was sent. */
 const sender = (type: 'reg' | 10, refusal: (message: string) => string) => (phone: string) =>
-  tellSent(
-    async () => {
-      const options = { method: 'POST' }
-      const reply = await http5<{ flag?: string }>(endpointTable.sendRegCode, { phone, type }, options)
-      return reply.result?.flag === '0' ? refusal(reply.message) : undefined
-    },
-    '验证码已发送',
-    '连接超时，请稍后重试',
-  )
+  tellSent(async () => {
+    const options = { method: 'POST' }
+    const reply = await http5<{ flag?: string }>(endpointTable.sendRegCode, { phone, type }, options)
+    return reply.result?.flag === '0' ? refusal(reply.message) : undefined
+  }, '验证码已发送')
 
 export const sendRegistrationCode = sender('reg', () => '该手机号码已注册')
 export const sendRecoveryCode = sender(10, (message) => message || '验证码发送失败')

@@ -25,7 +25,7 @@ export async function askForCode(phone: string) {
 
 export async function familyByCode(phone: string, code: string): Promise<Family> {
   const { result } = await httpbd<{ familyinfo: Family }>(endpointTable.verifyLogin, { phone, code }, byCode)
-  if (!result?.familyinfo) throw { message: '连接超时，请稍后重试' }
+  if (!result?.familyinfo) throw {}
   return { ...result.familyinfo, password: result.familyinfo.password || '' }
 }
 

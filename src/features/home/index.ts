@@ -1,2 +1,2 @@
-export { useShopTaps } from './account/mailService'
+export { useShopTaps } from './account/letterService'
 export { acceptAgreement } from './start/agreement'

@@ -13,7 +13,7 @@ import IconCorrection from '~icons/ph/user-focus'
 import IconFamily from '~icons/ph/users-three'
 import type { Portal } from './portals'
 import type { useCalls } from './useCalls'
-import { useLetters } from './useLetters'
+import { useFamilyMessages } from './useFamilyMessages'
 
 export type TileName =
   | 'remittance'
@@ -36,7 +36,7 @@ interface Ways {
 /** What a portal offers, from top to bottom. */
 export function useTiles({ tiles, calls }: Portal, { openCalls, openRemittance }: Ways) {
   const openIdentity = useApplying(calls?.unitType)
-  const { unread, open: openLetters } = useLetters(tiles.includes('letters'))
+  const { unread, open: openLetters } = useFamilyMessages(tiles.includes('letters'))
 
   const all = computed<Record<TileName, MenuEntry>>(() => ({
     remittance: {

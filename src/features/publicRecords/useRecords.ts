@@ -29,7 +29,7 @@ export function useRecords({ action }: RecordKind) {
     const [inmate] = store.perinfo
     if (!action || !inmate?.code || !store.familyinfo.id) return { rows: [], pageCount: 0 }
     return find(action, inmate.code, page)
-  }, '连接超时，请稍后重试')
+  }, true)
 
   watch(() => store.familyinfo.id, list.restart, { immediate: true })
   onPullDownRefresh(list.refresh)

@@ -14,7 +14,7 @@ export function complain(...problems: Problem[]) {
 }
 
 /** Waits for a check on the server. When that names an obstacle, or fails, people are told. */
-export async function passes(check: () => Promise<string | undefined>, otherwise: string) {
+export async function passes(check: () => Promise<string | undefined>, otherwise?: string) {
   try {
     const obstacle = await whileLoading(check)
     if (obstacle) showToast(obstacle)
@@ -27,10 +27,7 @@ export async function passes(check: () => Promise<string | undefined>, otherwise
 
 /** Says so when it is not. A check that gets no answer does not call the code wrong. */
 export const isSmsCodeRight = (sent: Parameters<typeof verificationCode>[0]) =>
-  passes(
-    async () => ((await verificationCode(sent)) ? undefined : '验证码有误，请重新输入'),
-    '连接超时，请稍后重试',
-  )
+  passes(async () => ((await verificationCode(sent)) ? undefined : '验证码有误，请重新输入'))
 
 export interface TypedPhone {
   typed: string
@@ -64,7 +61,7 @@ export const newPasswordProblems = (password: string, emptyText: string): Proble
 export const pause = (milliseconds: number) => new Promise((end) => setTimeout(end, milliseconds))
 
 /** Asks for a code, which the server may refuse with a text, and tells what came of it. It can be given up. */
-export async function tellSent(send: () => Promise<string | undefined>, sent: string, otherwise: string) {
+export async function tellSent(send: () => Promise<string | undefined>, sent: string, otherwise?: string) {
   try {
     const refusal = await whileLoading(send)
     showToast(refusal ?? sent)

@@ -28,7 +28,7 @@ export function useRecovery() {
     // Whoever has left may be trying passwords by now, and needs the few tries that there are.
     holds: async (wish) => (isInSight() ? credentialsHold(wish) : undefined),
     onMade: () => goOn(() => relaunch('pages/login/find-success')),
-    onFailed: (failure) => tellFailure(failure, '连接超时，请稍后重试'),
+    onFailed: tellFailure,
   })
 
   const { run: submit, busy } = useAction(async () => {

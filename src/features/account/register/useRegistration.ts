@@ -63,7 +63,7 @@ export function useRegistration() {
       store.isNewRegister = true
       return goOn(() => welcome(made))
     },
-    onFailed: (failure) => tellFailure(failure, '连接超时，请稍后重试'),
+    onFailed: tellFailure,
   })
 
   const { run: submit, busy } = useAction(async () => {

@@ -18,7 +18,6 @@ export function useCodeSignIn() {
     tellSent(
       async () => ((await askForCode(phone.number)) ? undefined : '该手机号未注册，请先注册'),
       '验证码发送成功',
-      '连接超时，请稍后重试',
     )
 
   const { run: submit, busy } = useAction(async () => {

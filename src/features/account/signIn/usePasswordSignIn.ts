@@ -39,7 +39,7 @@ export function usePasswordSignIn(asksAgreement: boolean) {
   function explain(failure: Refusal) {
     if (failure.code === locked) lock.begin(failure.result)
     else if (failure.code === noPassword) showToast('请使用验证码登录，该账号未设置登录密码！')
-    else tellFailure(failure, failure.result?.message || '连接超时，请稍后重试')
+    else tellFailure(failure, failure.result?.message)
   }
 
   return {

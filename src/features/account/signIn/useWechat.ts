@@ -40,7 +40,7 @@ export function useWechat(arrive: (entered: Entered) => Promise<void>, { onAndro
       await arrive(entered)
     } catch (failure) {
       if (failure === notBound) await goOn(() => bindPhone(user))
-      else tellFailure(failure, '连接超时，请稍后重试')
+      else tellFailure(failure)
     }
   }
 

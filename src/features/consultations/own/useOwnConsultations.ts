@@ -21,7 +21,7 @@ export function useOwnConsultations() {
   function open(consultation: Consultation) {
     const { id } = consultation
     if (isAnswered(consultation)) {
-      markAsRead(id).then(list.refresh, (failure) => tellFailure(failure, '连接超时，请稍后重试'))
+      markAsRead(id).then(list.refresh, tellFailure)
     }
     return openPage('pages/jailemail/reply_detail', { id })
   }

@@ -17,7 +17,6 @@ export function useFollowUp(letterId: string, isWriting: Ref<boolean>, onAnswer:
 
   const sending = useSending(followUps, {
     what: '追加咨询',
-    otherwise: '连接超时，请稍后重试',
     describe: () => '追加的咨询已发送',
     show: (_, sent) => openPage('pages/jailemail/reply_detail', { id: sent.letterId }),
     onMade() {

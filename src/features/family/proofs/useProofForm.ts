@@ -34,7 +34,7 @@ export function useProofForm(form: ProofForm, first: Entries, { show, ...endings
       await show(applied)
       accepted.isShown = true
     } catch (failure) {
-      tellFailure(failure, '连接超时，请稍后重试')
+      tellFailure(failure)
     }
   }
 
@@ -58,9 +58,7 @@ export function useProofForm(form: ProofForm, first: Entries, { show, ...endings
 
   async function sendAgain(application: Application) {
     if (!(await ask({ msg: '这份申请已经提交过了，确定要再提交一次吗？', successLabel: '再次提交' }))) return
-    const rows = await whileLoading(() => listed(application)).catch((failure) =>
-      tellFailure(failure, '连接超时，请稍后重试'),
-    )
+    const rows = await whileLoading(() => listed(application)).catch((failure) => tellFailure(failure))
     if (rows) await sending.submit({ ...application, earlier: rows.map(({ id }) => id) })
   }
 
@@ -92,8 +90,7 @@ function useRelationChoice(entries: Entries) {
   )
   watch(
     () => entries.unit,
-    ({ syoufk }) =>
-      syoufk && askUnit(syoufk).catch((failure) => tellFailure(failure, '连接超时，请稍后重试')),
+    ({ syoufk }) => syoufk && askUnit(syoufk).catch(tellFailure),
     { immediate: true },
   )
   return choice

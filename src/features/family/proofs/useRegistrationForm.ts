@@ -97,7 +97,7 @@ function useProofTips(entries: Entries) {
   )
   watch(
     () => entries.unit.syoufk,
-    (syoufk) => load(syoufk).catch((failure) => tellFailure(failure, '连接超时，请稍后重试')),
+    (syoufk) => load(syoufk).catch(tellFailure),
   )
   return tips
 }

@@ -26,7 +26,7 @@ export async function centresWithPhone(
 ): Promise<OpenedUnit[]> {
   if (unitType !== 'KANSOUSUO') return openedUnits(unitType, wish, { position })
   const where = wish.mapId ? { mapid: wish.mapId } : { filter: wish.text }
-  const json = JSON.stringify({ ...where, ...position, type: familyPhone, syoutype: unitType })
+  const json = { ...where, ...position, type: familyPhone, syoutype: unitType }
   const { result } = await http<Rows<OpenedUnit>>(endpointTable.aiphoneQuerySyou, { json })
   return result.rows.map((row) => ({ ...row, syoufk: row.syouid }))
 }

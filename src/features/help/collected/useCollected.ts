@@ -18,7 +18,7 @@ export function useCollected(kind: CollectionName) {
       )
       hasAlipay.value = reply.status !== 1 || Boolean(reply.result)
     } catch (failure) {
-      tellFailure(failure, '连接超时，请稍后重试')
+      tellFailure(failure)
     }
   }
   if (asksBinding) onShow(askBinding)

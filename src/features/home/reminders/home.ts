@@ -38,5 +38,5 @@ export const unnoticed = (failure: unknown) =>
   void console.warn('A reminder or an offer did not arrive', failure)
 
 export function tellAtHome(failure: unknown) {
-  if (isHomeInSight()) tellFailure(failure, '连接超时，请稍后重试')
+  if (isHomeInSight()) tellFailure(failure)
 }

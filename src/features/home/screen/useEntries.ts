@@ -1,13 +1,13 @@
 import { openPage, type Route } from '@/core/pages'
 import { store } from '@/core/store'
 import { isRealNamed } from '@/features/account'
-import { useLetters } from '../account/mailService'
+import { useLetterService } from '../account/letterService'
 import { questions } from '../questions/questions'
 import type { Ask } from '../questions/useQuestions'
 
 /** Every entry leads to the sign-in page first, and the units also want to know who comes. */
 export function useEntries(ask: Ask) {
-  const { run: openLetterService } = useLetters()
+  const { run: openLetterService } = useLetterService()
 
   const signedIn =
     <Sent extends unknown[]>(open: (...sent: Sent) => unknown) =>

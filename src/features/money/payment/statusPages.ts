@@ -82,7 +82,7 @@ export function useOrderStanding<Wish>(kind: OrderKind<Wish>, isOpen = () => tru
     try {
       await find(looks)
     } catch (failure) {
-      tellFailure(failure, '连接超时，请稍后重试')
+      tellFailure(failure)
       if (standing.value?.is !== 'unpaid') standing.value = { is: 'unanswered' }
     }
   }

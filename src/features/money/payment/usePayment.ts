@@ -63,7 +63,7 @@ export function usePayment<Wish>(kind: OrderKind<Wish>, page: PayingPage<Wish>) 
     } else if (outcome.is === 'appMissing') showToast(missingText(outcome.order.method))
     else if (outcome.is === 'earlierSettling') showToast('上一笔订单还在支付中，请稍后再试')
     else if ('failure' in outcome) {
-      showToast(isUnknown ? unknownText : messageOf(outcome.failure, '连接超时，请稍后重试'))
+      showToast(isUnknown ? unknownText : messageOf(outcome.failure))
     }
     if (isPaid && outcome.order) await page.onPaid?.(outcome.order)
     await goOn(() => page.onOutcome(outcome))

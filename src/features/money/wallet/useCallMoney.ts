@@ -51,7 +51,7 @@ export function useCallMoney(units: () => readonly LinkedUnit[] | undefined, { k
   })
 
   function askAll() {
-    askWhatToShow().catch((failure) => tellFailure(failure, '连接超时，请稍后重试'))
+    askWhatToShow().catch(tellFailure)
     askBalances().catch(missing)
     askTariff().catch(missing)
   }

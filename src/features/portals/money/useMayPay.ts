@@ -7,7 +7,7 @@ import type { Calls } from '../portals'
 
 async function mayPayOnIphone(unitType: Calls['unitType']) {
   if (unitType !== 'KANSOUSUO') return (await api.remit.get_note('paystate')).result.content === 'Y'
-  const wish = { json: JSON.stringify({ type: 'paystate' }) }
+  const wish = { json: { type: 'paystate' } }
   const { result } = await http<{ paystate: string }>(endpointTable.ifios_hkStatic, wish, { method: 'POST' })
   return result.paystate === 'Y'
 }

@@ -10,7 +10,7 @@ export function useMoneyRecords() {
   const tab = ref(0)
   const year = ref(thisYear)
   const choices = ref(0)
-  const list = usePagedList((page) => moneyTabs[tab.value]!.find(page, year.value), '连接超时，请稍后重试')
+  const list = usePagedList((page) => moneyTabs[tab.value]!.find(page, year.value), true)
 
   function choose(type: string) {
     tab.value = moneyTabs[Number(type)] ? Number(type) : 0

@@ -19,7 +19,7 @@ interface Device extends Omit<MeetingAccount, 'server'> {
 /** What can be asked about one kind of bookings at one unit's server. */
 export function reservationsAt(server: string, { isAtPrison }: ReservationKind) {
   const ask = <Result>(endpoint: string, wish?: object) =>
-    http3<Result | null>(server, endpoint, wish && { json: JSON.stringify(wish) })
+    http3<Result | null>(server, endpoint, wish && { json: wish })
   const filtered = <Result>(endpoint: string, filter: object) => ask<Result>(endpoint, { data: { filter } })
 
   return {

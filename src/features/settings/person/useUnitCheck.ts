@@ -10,7 +10,7 @@ function ask() {
   const json = { idCard, type: 'V', syoufk: store.syoufkSelected || syoufks[0]?.syoufk }
   return http<{ status?: string | number } | null>(
     endpointTable.phoneVerifyAllSyou,
-    { json: JSON.stringify(json) },
+    { json },
     { method: 'POST' },
   )
 }

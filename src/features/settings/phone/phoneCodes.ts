@@ -5,17 +5,13 @@ import { isSmsCodeRight, tellSent } from '@/ui'
 const type = '8'
 
 export const sendCode = (phone: string) =>
-  tellSent(
-    async () => {
-      const { result, message } = await http<{ status?: number | string }>(
-        endpointTable.send_update_phone_sms,
-        { phone },
-      )
-      return String(result?.status) === '1' ? undefined : message || '验证码发送失败'
-    },
-    '发送验证码成功',
-    '连接超时，请稍后重试',
-  )
+  tellSent(async () => {
+    const { result, message } = await http<{ status?: number | string }>(
+      endpointTable.send_update_phone_sms,
+      { phone },
+    )
+    return String(result?.status) === '1' ? undefined : message || '验证码发送失败'
+  }, '发送验证码成功')
 
 export const isCodeRight = (phone: string, code: string) => isSmsCodeRight({ phone, type, code })
 

@@ -56,7 +56,7 @@ export function useNewPhone() {
       await pause(1000)
       await goOn(() => openPage('pages/myPackage/my-info/my-info'))
     },
-    onFailed: (failure) => tellFailure(failure, '连接超时，请稍后重试'),
+    onFailed: tellFailure,
   })
 
   const { run: updatePhone, busy } = useAction(async () => {

@@ -25,7 +25,7 @@ async function signIn() {
 }
 
 function reportError(confid?: string, err?: string) {
-  const json = JSON.stringify({ data: { filter: { confid, err } } })
+  const json = { data: { filter: { confid, err } } }
   http(endpointTable.appErrMessage, { json }).catch((failure) =>
     console.warn('The error of a visit was not reported', failure),
   )

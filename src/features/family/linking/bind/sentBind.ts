@@ -35,7 +35,7 @@ function bound(family: string | undefined, { syoufk, syoufkname, selecttype }: U
 
 /** Detention centres are still served by the older service, which has other words for the same. */
 async function linkByOlderService({ syoufk }: UnitToLink) {
-  const json = JSON.stringify({ phone: store.familyinfo.phone, syoufk })
+  const json = { phone: store.familyinfo.phone, syoufk }
   const { result } = await http<{ status?: string } | null>(endpointTable.verifyFamilyBySyou, { json })
   const status = String(result?.status)
   if (status !== '1')

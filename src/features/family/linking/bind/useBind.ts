@@ -9,7 +9,7 @@ import { useLinkSending } from './useLinkSending'
 
 interface BindManner {
   /** Said when the unit's status cannot be had, and the server has no words for it. */
-  otherwise: string
+  otherwise?: string
   onSubmit?(): void
   /** Makes a step or a page of it. */
   onOutcome(outcome: RelationOutcome): unknown

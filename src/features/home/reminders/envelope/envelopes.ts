@@ -27,7 +27,7 @@ function closedEnvelope(pushed: PushedEnvelope): Envelope {
       envelope.state = 'open'
     } catch (failure) {
       envelope.state = 'closed'
-      if (!envelope.isPutAway) showToast(messageOf(failure, '连接超时，请稍后重试'))
+      if (!envelope.isPutAway) showToast(messageOf(failure))
     }
   }
 

@@ -26,7 +26,7 @@ export function useBalancePage({ account, withdrawal }: BalanceKind) {
 
   onShow(() => {
     void balances.load()
-    if (account) askWhetherToTopUp().catch((failure) => tellFailure(failure, '连接超时，请稍后重试'))
+    if (account) askWhetherToTopUp().catch(tellFailure)
   })
 
   const topUp: MenuRow = { icon: IconTopUp, text: '充值', open: 'pages/aiphone/balance' }

@@ -28,7 +28,6 @@ export function useAccountTransfer() {
 
   const sending = useSending(accountTransfers, {
     what: '转账',
-    otherwise: '连接超时，请稍后重试',
     describe: (_, { balance, intoAccount }) => `转账成功，${balance}元已转入${subAccounts[intoAccount].name}`,
     onMade() {
       showToast('转账成功')

@@ -33,9 +33,7 @@ export function useBindAlipay() {
       [!isIdCard(holder.idCard), '请输入正确的身份证号码'],
     )
     if (isWrong) return
-    const started = await whileLoading(() => getAuthCode(holder)).catch((failure) =>
-      tellFailure(failure, '连接超时，请稍后重试'),
-    )
+    const started = await whileLoading(() => getAuthCode(holder)).catch((failure) => tellFailure(failure))
     if (!started || !isInSight()) return
     const authCode = await zfbBindingAutoCode(started.url).catch(() => showToast('绑定失败'))
     if (authCode) await sending.submit({ authCode, verifyId: started.verifyId, logonId: holder.logonId })

@@ -35,7 +35,7 @@ export function useIdentitySteps(onProved: () => unknown) {
 
   const goOn = useGoOn()
   const { run: proceed, busy } = useAction(async (ask: () => Promise<typeof open.value | undefined>) => {
-    const left = await whileLoading(ask).catch((failure) => tellFailure(failure, '连接超时，请稍后重试'))
+    const left = await whileLoading(ask).catch(tellFailure)
     if (!left) return
     open.value = left
     if (!left.length) await goOn(onProved)

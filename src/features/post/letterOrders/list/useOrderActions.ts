@@ -35,7 +35,7 @@ export function useOrderActions(renew: () => unknown) {
       const msg = '取消新客首单订单，首单礼金无法恢复'
       if (losesGift && !(await ask({ msg, cancelLabel: '暂不取消', successLabel: '前往取消' }))) return
     } catch (failure) {
-      return tellFailure(failure, '连接超时，请稍后重试')
+      return tellFailure(failure)
     }
     cancelled.value = order
     isCancelling.value = true
@@ -78,7 +78,7 @@ export function useOrderActions(renew: () => unknown) {
     try {
       store.mailOldSave = { ...(await whileLoading(() => readLetter(order))), grade: order.grade }
     } catch (failure) {
-      return tellFailure(failure, '连接超时，请稍后重试')
+      return tellFailure(failure)
     }
     const page =
       order.orderType === 1 ? 'pages/e_mailbox/mod_mailbox' : 'pages/postcard/postcard_img/mod_postcard_img'

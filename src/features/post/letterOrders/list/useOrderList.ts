@@ -31,7 +31,7 @@ export function useOrderList() {
     // The service names no last page: a long list ends with the first empty one.
     const isLast = !rows.length || count < page.pageSize
     return { rows, pageCount: isLast ? pageNo : pageNo + 1 }
-  }, '连接超时，请稍后重试')
+  }, true)
 
   function choose(chosen: OrderTab) {
     tab.value = chosen

@@ -43,7 +43,7 @@ export const rehabilitation: VisitFlow = {
 }
 
 const askForms = <Row>(endpoint: string, wish: object) =>
-  http<Partial<Rows<Row>> | null>(endpoint, { json: JSON.stringify(wish) })
+  http<Partial<Rows<Row>> | null>(endpoint, { json: wish })
 
 /** On the older form services. */
 export const detention: VisitFlow = {

@@ -10,7 +10,7 @@ interface Counts {
 }
 
 /** Short messages to and from the family member inside. */
-export function useLetters(isOffered: boolean) {
+export function useFamilyMessages(isOffered: boolean) {
   const unread = ref(0)
 
   const count = latestOnly(
@@ -20,7 +20,7 @@ export function useLetters(isOffered: boolean) {
     },
   )
   onShow(() => {
-    if (isOffered) count().catch((failure) => tellFailure(failure, '连接超时，请稍后重试'))
+    if (isOffered) count().catch(tellFailure)
   })
 
   async function open() {

@@ -16,7 +16,7 @@ function useService(openThere: (tip: Tip) => unknown = openMiniProgram) {
   }
 }
 
-export function useLetters() {
+export function useLetterService() {
   const openService = useService()
   return useAction(() => openService(() => openPage('pages/home/home')))
 }

@@ -62,7 +62,7 @@ const message: TextKind = {
 }
 
 async function markAsRead(id: string) {
-  const json = JSON.stringify({ type: '2', idCard: store.familyinfo.idcard ?? '', id })
+  const json = { type: '2', idCard: store.familyinfo.idcard ?? '', id }
   await http(endpointTable.message_read, { json })
   events.emit('message-list:refresh')
   events.emit('message:refresh')
@@ -73,7 +73,7 @@ const olderMessage: TextKind = {
   empty: '详情获取失败',
   otherwise: '详情获取失败',
   async load({ id = '' }) {
-    const json = JSON.stringify({ id })
+    const json = { id }
     const { status, result } = await http<{ detail?: OlderMessage } | null>(endpointTable.message_detail, {
       json,
     })

@@ -19,7 +19,7 @@ export interface TitleList {
   bar: string
   find(pageNo: number): Promise<ListPage<TitleRow>>
   /** Said of a failure for which the server has no words. */
-  otherwise: string
+  otherwise?: string
   isRefreshable: boolean
   /** It is loaded anew with this event. */
   follows?: 'message-list:refresh'
@@ -62,7 +62,6 @@ const notifications: TitleList = {
 
 const messages: TitleList = {
   bar: '系统消息',
-  otherwise: '连接超时，请稍后重试',
   isRefreshable: true,
   async find(pageNo) {
     const { id: userId, idcard } = store.familyinfo
@@ -81,11 +80,11 @@ const olderMessages: TitleList = {
   ...messages,
   follows: 'message-list:refresh',
   async find(pageNo) {
-    const json = JSON.stringify({
+    const json = {
       idCard: store.familyinfo.idcard ?? '',
       type: '%',
       params: { pageNo, pageSize },
-    })
+    }
     const { result } = await http<Partial<Rows<OlderMessage>> | null>(endpointTable.message_list, { json })
     const rows = (result?.rows ?? []).map((row) => ({
       title: row.title,
@@ -108,7 +107,6 @@ interface Guide {
 
 const guides: TitleList = {
   bar: '操作指南',
-  otherwise: '连接超时，请稍后重试',
   isRefreshable: true,
   async find() {
     // Who is not real-named yet is shown how to become so.
