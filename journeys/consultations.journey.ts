@@ -1,8 +1,8 @@
 import type { Page } from '@playwright/test'
-import { shows } from './callSteps'
 import { expect, minute, test } from './support'
 import type { App } from './support/app'
 import type { Server } from './support/server'
+import { shows } from './visits/callSteps'
 
 test.use({ signedInAs: '王秀兰' })
 

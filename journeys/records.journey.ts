@@ -1,7 +1,7 @@
-import { shows } from './callSteps'
 import { expect, test } from './support'
 import type { App } from './support/app'
 import type { Server } from './support/server'
+import { shows } from './visits/callSteps'
 
 test.use({ signedInAs: '王秀兰' })
 

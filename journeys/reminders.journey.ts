@@ -1,9 +1,9 @@
 import type { Page } from '@playwright/test'
-import { at, submitBooking, walkQuickWay } from './bookingSteps'
-import { ring, shows } from './callSteps'
-import { inSheet, orders } from './paymentSteps'
+import { inSheet, orders } from './money/paymentSteps'
 import { expect, minute, test } from './support'
 import type { App } from './support/app'
+import { at, submitBooking, walkQuickWay } from './visits/bookingSteps'
+import { ring, shows } from './visits/callSteps'
 
 const dialogs = (page: Page) => page.getByRole('dialog')
 

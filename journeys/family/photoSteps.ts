@@ -1,0 +1,33 @@
+import { expect } from '@playwright/test'
+import type { App } from '../support/app'
+
+/** In the simulated camera. */
+const shoot = (app: App, sample: string | RegExp) =>
+  app.top.page().getByRole('button', { name: sample, exact: true }).click()
+
+export async function takeFace(app: App, sample = '示例照片') {
+  await app.top.getByRole('button', { name: /拍摄人脸$/ }).click()
+  await shoot(app, sample)
+  if (sample === '示例照片') await expect(app.top.getByRole('img', { name: '已拍摄' })).toBeVisible()
+}
+
+/** Fills empty places for photos, each by the beginning of its label, and waits until they have arrived. */
+export async function photograph(app: App, ...labels: string[]) {
+  for (const label of labels) {
+    await app.top.getByRole('button', { name: label }).click()
+    await app.top.getByRole('button', { name: '使用相机' }).last().click()
+    await shoot(app, /^示例(照片|证件)$/)
+    await expect(app.top.getByRole('button', { name: '查看照片' }).filter({ hasText: label })).toBeVisible()
+  }
+}
+
+/** Adds a photo where photos are cropped first, and waits until it has arrived. */
+export async function addCropped(app: App, label = '添加照片') {
+  const photos = app.top.getByRole('button', { name: '查看照片' })
+  const before = await photos.count()
+  await app.top.getByRole('button', { name: label }).click()
+  await app.top.getByRole('button', { name: '使用相机' }).last().click()
+  await shoot(app, '示例照片')
+  await app.answer('确定')
+  await expect(photos).toHaveCount(before + 1)
+}

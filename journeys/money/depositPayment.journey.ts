@@ -1,0 +1,114 @@
+import { expect, minute, test } from '../support'
+import type { App } from '../support/app'
+import type { Server } from '../support/server'
+import { inSheet, orders } from './paymentSteps'
+
+test.use({ signedInAs: '张美华' })
+
+const paidIn = async (server: Server) =>
+  ((await server.look('ledger')) as { title: string; cents: number }[])
+    .filter(({ title }) => title === '押金充值')
+    .map(({ cents }) => cents)
+
+async function openShortfall(app: App) {
+  await app.open('pages/index/jianyu')
+  await app.tap('立即支付￥20.00')
+  await app.isAt('pages/aiphone/deposit/paytotal')
+}
+
+test('pay, cancel, pay again: one order, paid once, and the booking goes to review', async ({
+  app,
+  page,
+  server,
+}) => {
+  await app.open('pages/meetingPackage/video_meeting/meeting_apply')
+  await app.tap('预约')
+  await app.top.getByRole('button', { name: '张美华' }).click()
+  await app.tap('下一步')
+  await app.isAnswered()
+  await app.tap('提交')
+  await page.getByRole('button', { name: '确认提交' }).click()
+  await app.tap('立即支付￥20.00')
+  await page.getByRole('dialog').getByRole('button', { name: '立即支付￥20.00' }).click()
+  await app.isAt('pages/aiphone/deposit/pay')
+
+  await app.top.getByRole('button', { name: '支付', exact: true }).dblclick()
+  await inSheet(page, '支付宝', '取消支付')
+  await app.isAt('pages/aiphone/deposit/pay_detail')
+  await app.pass(4)
+  await expect(app.top.getByText('失败原因:取消支付')).toBeVisible()
+  await app.tap('重新支付')
+  await app.tap('支付')
+  await inSheet(page, '支付宝', '支付')
+  await expect(app.top.getByText('支付成功')).toBeVisible()
+  await app.back()
+  await app.isAt('pages/aiphone/deposit/pay_detail')
+
+  expect([await orders(server), await paidIn(server)]).toEqual([['alipay paid'], [2000]])
+  expect((await server.look('bookings'))[0]).toMatchObject({ status: 'W', depositPayStatus: 'Y' })
+})
+
+test('a payment outlives the app, and money that is late is waited for', async ({ app, page, server }) => {
+  await openShortfall(app)
+  await app.top.getByRole('radio', { name: '微信' }).click()
+  await app.tap('支付')
+  await expect(page.getByRole('dialog', { name: '模拟微信支付' })).toContainText('¥ 20.00')
+  const [{ code }] = await server.look('orders')
+  await page.goto('about:blank')
+  await page.request.post(`${server.address}server/panel/paid`, {
+    data: { by: 'wechat', order: code, isLate: true },
+  })
+
+  await page.goto('/')
+  await app.open('pages/index/jianyu')
+  await app.tap('立即支付￥20.00')
+  await app.isAt('pages/aiphone/deposit/paytotal_detail')
+  await app.pass(4)
+  await expect(app.top.getByText('支付中')).toBeVisible()
+  await app.pass(10)
+  await expect(app.top.getByText('支付成功')).toBeVisible()
+  await expect(app.top.getByText('￥20.00')).toBeVisible()
+  expect(await paidIn(server)).toEqual([2000])
+})
+
+test('a payment that the server is silent on is not called a failure, and not taken again', async ({
+  app,
+  page,
+  server,
+}) => {
+  await openShortfall(app)
+  await app.tap('支付')
+  await server.weatherOnce('hanging', 'billDetail_Deposit')
+  await inSheet(page, '支付宝', '支付')
+  await expect(app.top.getByText('正在确认支付结果')).toBeVisible()
+  await app.tap('重新支付')
+  await server.weatherOnce('hanging', 'billDetail_Deposit')
+  await app.tap('支付')
+  await app.pass(2 * minute + 1)
+  await expect(page.getByText('还不能确定是否已支付')).toBeVisible()
+  await app.tap('支付')
+  await expect(app.top.getByText('支付成功')).toBeVisible()
+  expect([await orders(server), await paidIn(server)]).toEqual([['alipay paid'], [2000]])
+})
+
+test('without Alipay people are told so, and pay by WeChat', async ({ app, page, server }) => {
+  await openShortfall(app)
+  await app.tap('支付')
+  await inSheet(page, '支付宝', '手机未安装支付宝')
+  await app.tap('重新支付')
+  await app.tap('支付')
+  await expect(page.getByText('您还未安装支付宝!')).toBeVisible()
+  await expect(app.top.getByRole('button', { name: '支付', exact: true })).toBeDisabled()
+
+  await app.back()
+  await app.tap('立即支付￥20.00')
+  await app.tap('重新支付')
+  await app.top.getByRole('radio', { name: '微信' }).click()
+  await app.tap('支付')
+  await inSheet(page, '微信', '支付')
+  await app.tap('返回')
+  await app.isAt('pages/index/jianyu')
+  await app.isAnswered()
+  await expect(app.top.getByText('您的预约押金已不足')).toBeHidden()
+  expect(await orders(server)).toEqual(['wechat paid', 'alipay unpaid'])
+})

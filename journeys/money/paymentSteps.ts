@@ -1,0 +1,27 @@
+import type { Page } from '@playwright/test'
+import type { Server } from '../support/server'
+
+/** A button of the simulated payment app. */
+export const inSheet = (page: Page, app: string, button: string) =>
+  page
+    .getByRole('dialog', { name: `模拟${app}支付` })
+    .getByRole('button', { name: button, exact: true })
+    .click()
+
+/** Every order as "alipay paid", the newest first. Only the letter service has some from before the journey. */
+export async function orders(server: Server) {
+  const all: { kind: string; by: string; state: string }[] = await server.look('orders')
+  const others = all.filter(({ kind }) => !['letter', 'goods'].includes(kind))
+  return others.map(({ by, state }) => `${by} ${state}`)
+}
+
+/** The newest booking's deposit is paid on another phone of the family. */
+export async function payDepositElsewhere(page: Page, server: Server) {
+  const [{ id, creuser }] = await server.look('bookings')
+  const reply = await page.request.post('/server/9053/tamsel-general/app/videoDepositOrder/payOrder', {
+    headers: { authorization: creuser },
+    data: { appointId: id, payMode: '1' },
+  })
+  const order = (await reply.json()).result.payData
+  await page.request.post('/server/panel/paid', { data: { by: 'alipay', order } })
+}

@@ -1,0 +1,233 @@
+import type { Page } from '@playwright/test'
+import { sealed } from '../../src/core/store/sealed'
+import { purses } from '../money/moneySteps'
+import { inSheet } from '../money/paymentSteps'
+import { expect, minute, test } from '../support'
+import type { App } from '../support/app'
+import type { Server } from '../support/server'
+import { beginLetter, chooseWay as chooseWritingWay, inLetters, sheet, writeLetter } from './letterSteps'
+
+test.use({ signedInAs: '王秀兰' })
+
+const payButton = (app: App) => app.top.getByRole('button', { name: /^立即支付/ })
+const letterMoney = async (server: Server) => (await purses(server, 'family-1')).letter
+
+/** Orders of the demo's past. */
+let earlier = 0
+test.beforeEach(async ({ server }) => {
+  earlier = (await server.look('orders')).length
+})
+
+/** What has been ordered since, as "letter 7.2 paid", the newest first. */
+async function ordered(server: Server) {
+  const orders: { kind: string; amount: number; state: string }[] = await server.look('orders')
+  return orders.slice(0, -earlier).map(({ kind, amount, state }) => `${kind} ${amount} ${state}`)
+}
+
+/** With a letter that costs 3.20 after the coupon. */
+async function arrive(app: App, letter?: Parameters<typeof writeLetter>[1]) {
+  await writeLetter(app, letter)
+  await app.tap('下一步')
+  await app.isAt(inLetters('topay'))
+  await expect(payButton(app)).toContainText('￥')
+  await app.isAnswered()
+}
+
+async function chooseWay(app: App, way: RegExp) {
+  const more = app.top.getByRole('button', { name: '更多支付方式' })
+  if (await more.isVisible()) await more.click()
+  await app.top.getByRole('radio', { name: way }).click()
+}
+
+test('a letter is paid from the balance once, for what its bill says, and is then no draft any more', async ({
+  app,
+  page,
+  server,
+}) => {
+  await arrive(app, { photos: 1, template: '家的方向' })
+  await expect(payButton(app)).toHaveText('立即支付 ￥7.20')
+  await payButton(app).dblclick()
+  await app.isAt(inLetters('order_suc'))
+  await expect(app.top.getByText('支付成功')).toBeVisible()
+  await expect(app.top.getByText('￥7.20')).toBeVisible()
+  expect([await ordered(server), await letterMoney(server)]).toEqual([['letter 7.2 paid'], 7.8])
+
+  await app.back()
+  await app.isAt(inLetters('order_suc'))
+  await page.goto('/#/pages/e_mailbox/topay')
+  await app.isAt(inLetters('instructions'))
+})
+
+test('without WeChat the same order is paid in another way, and an unpaid one does not hold up the next letter', async ({
+  app,
+  page,
+  server,
+}) => {
+  await arrive(app)
+  await chooseWay(app, /微信/)
+  await payButton(app).click()
+  await inSheet(page, '微信', '手机未安装微信')
+  await app.pass(4)
+  await app.isAt(inLetters('mail_order'))
+
+  await arrive(app, { text: '第二封信。' })
+  await chooseWay(app, /微信/)
+  await payButton(app).click()
+  await expect(page.getByText('您还未安装微信!')).toBeVisible()
+  await chooseWay(app, /支付宝/)
+  await payButton(app).click()
+  await inSheet(page, '支付宝', '支付')
+  await app.isAt(inLetters('order_suc'))
+  expect(await ordered(server)).toEqual(['letter 1.2 paid', 'letter 3.2 unpaid'])
+})
+
+for (const entry of ['pages/e_mailbox/topay', 'pages/home/home'] as const)
+  test(`a payment that ended the app is found out before anything else is written or ordered: ${entry}`, async ({
+    app,
+    page,
+    server,
+  }) => {
+    await arrive(app)
+    await chooseWay(app, /微信/)
+    await payButton(app).click()
+    await expect(page.getByRole('dialog', { name: '模拟微信支付' })).toContainText('¥ 3.20')
+    const [{ code }] = await server.look('orders')
+    await page.goto('about:blank')
+    await page.request.post(`${server.address}server/panel/paid`, { data: { by: 'wechat', order: code } })
+    await page.goto(`/#/${entry}`)
+    await app.isAt(inLetters('order_suc'))
+    expect(await ordered(server)).toEqual(['letter 3.2 paid'])
+    await beginLetter(app)
+    await chooseWritingWay(app, '直接线上写信')
+    await expect(sheet(app)).toHaveValue('')
+  })
+
+for (const [weather, request] of [
+  ['replyLost', 'mailorder_save'],
+  ['late', 'mailorder_save'],
+  ['replyLost', 'payLetterOrder'],
+  ['hanging', 'payLetterOrder'],
+  ['late', 'payLetterOrder'],
+] as const)
+  test(`one letter is ordered and paid with the weather "${weather}" for ${request}`, async ({
+    app,
+    server,
+  }) => {
+    await arrive(app)
+    await server.weatherOnce(weather, request)
+    await payButton(app).click()
+    await app.pass(3 * minute)
+    if (await payButton(app).isVisible()) await payButton(app).click()
+    await app.isAt(inLetters('order_suc'))
+    expect([await ordered(server), await letterMoney(server)]).toEqual([['letter 3.2 paid'], 11.8])
+  })
+
+test('people who stop waiting hear of the payment, and find the steps of that letter closed', async ({
+  app,
+  page,
+  server,
+}) => {
+  await arrive(app)
+  await server.weatherOnce('replyHanging', 'payLetterOrder')
+  await payButton(app).click()
+  await app.stopWaiting()
+  await app.back()
+  await app.isAt(inLetters('instructions'))
+  await app.pass(3 * minute)
+  await expect(page.getByRole('dialog')).toContainText('您的订单已支付成功')
+  await page.goto('/#/pages/e_mailbox/topay')
+  await app.isAt(inLetters('instructions'))
+  expect([await ordered(server), await letterMoney(server)]).toEqual([['letter 3.2 paid'], 11.8])
+})
+
+test('what has not arrived is told of, and fetched with one tap once the line is back', async ({
+  app,
+  page,
+  server,
+}) => {
+  await writeLetter(app)
+  await server.weather('refusing')
+  await app.tap('下一步')
+  await app.isAt(inLetters('topay'))
+  await payButton(app).click()
+  await expect(page.getByText('连接超时，请稍后重试')).toBeVisible()
+  await server.weather('fine')
+  await payButton(app).click()
+  await expect(payButton(app)).toHaveText('立即支付 ￥3.20')
+  await expect(app.top.getByText('李明')).toBeVisible()
+  await expect(app.top.getByText('信件账户余额 ￥15.00')).toBeVisible()
+  await payButton(app).click()
+  await app.isAt(inLetters('order_suc'))
+  expect(await ordered(server)).toEqual(['letter 3.2 paid'])
+})
+
+test('a coupon that has gone into another order is told of, and the bill follows', async ({
+  app,
+  page,
+  server,
+}) => {
+  await arrive(app)
+  await expect(payButton(app)).toHaveText('立即支付 ￥3.20')
+  const coupons: { id: string; couponId: string }[] = await server.look('coupons')
+  const couponRecId = coupons.find(({ couponId }) => couponId === 'welcome-3')?.id
+  await page.request.post('/server/9053/tamsel-general/app/addShopOrder', {
+    headers: { authorization: 'family-1' },
+    data: {
+      orderSource: 1,
+      addressId: 'address-1',
+      payType: 7,
+      tmShopCart: [{ goodsId: 'goods-5', amount: 1 }],
+      couponRecId,
+    },
+  })
+  await payButton(app).click()
+  await expect(page.getByText('该优惠券已不能使用')).toBeVisible()
+  await expect(payButton(app)).toHaveText('立即支付 ￥1.20')
+  expect(await ordered(server)).toEqual(['goods 9 unpaid'])
+})
+
+/** As the shop leaves it. */
+async function chooseGoods(page: Page) {
+  const choice = {
+    list: [
+      {
+        id: 'line-1',
+        goodsId: 'goods-2',
+        name: '横线信纸 50张',
+        amount: 2,
+        allPrice: 13,
+        allDiscountPrice: 11.6,
+      },
+    ],
+    selectPorductsListParam: [{ id: 'line-1', goodsId: 'goods-2', amount: 2 }],
+    total: { money: 13, discountCost: 11.6, goodsDiscountCost: 11.6, goodsAdditionalPostage: 0.5 },
+  }
+  const kept: string[] = []
+  const storage = { setItem: (_: string, text: string) => kept.push(text) }
+  sealed(storage as unknown as Storage).set('', choice)
+  await page.evaluate((text) => localStorage.setItem('store.selectPorducts', text!), kept[0])
+  await page.reload()
+}
+
+test('goods alone are paid for with the gift for a first order, which is used once, and the draft stays', async ({
+  app,
+  page,
+  server,
+}) => {
+  await server.act('首单礼金')
+  await writeLetter(app)
+  await app.open('pages/home/home')
+  await app.isAnswered()
+  await chooseGoods(page)
+  await app.open(inLetters('topay'), { type: 'shop', typeMail: 'none' })
+  await expect(payButton(app)).toHaveText('立即支付 ￥8.30')
+  await payButton(app).click()
+  await app.isAt(inLetters('order_suc'))
+  expect([await ordered(server), await letterMoney(server)]).toEqual([['goods 8.3 paid'], 6.7])
+
+  // The letter that was being written is still there.
+  await app.open(inLetters('topay'))
+  await app.isAnswered()
+  await expect(payButton(app)).toHaveText('立即支付 ￥1.20')
+  await expect(app.top.getByText('首单礼金')).toBeHidden()
+})

@@ -1,0 +1,261 @@
+import type { Page } from '@playwright/test'
+import { expect, minute, test } from '../support'
+import { App } from '../support/app'
+import type { Server } from '../support/server'
+import { at, dropTimeOf, madeOf, readConfirmation, submitBooking, walkQuickWay } from './bookingSteps'
+
+const booking = 'reqAiphoneAddaiphoneappoint'
+const unclear = '还不能确定预约是否成功'
+const lost = '网络中断，预约没有提交成功，请重新提交'
+/** Seconds in which an unanswered booking has been looked for to the end. */
+const search = 24
+
+const answer = (page: Page, name: string) => page.getByRole('dialog').getByRole('button', { name }).click()
+
+/** Nothing can be found out until the answered function is called, however long a busy machine takes. */
+async function withholdRecords(page: Page) {
+  await page.route(/myAppointment/, (route) => route.abort())
+  return () => page.unroute(/myAppointment/)
+}
+
+/** Sends a booking that does not arrive; `arrive` lets it reach the server after all. */
+async function loseBooking(app: App, page: Page, server: Server) {
+  await server.weatherOnce('lost', booking)
+  const sending = page.waitForRequest(/addAiphoneAppoint/)
+  const start = await submitBooking(app)
+  const request = await sending
+  await app.pass(search)
+  await expect(page.getByText(lost)).toBeVisible()
+  expect(await madeOf(server)).toEqual([])
+  await answer(page, '我知道了')
+  return { start, arrive: () => page.request.fetch(request) }
+}
+
+/** Sends a booking whose reply is lost, as is every reply after it. */
+async function leaveUnclear(app: App, server: Server, weather: 'lost' | 'replyLost' = 'replyLost') {
+  const start = await readConfirmation(app)
+  await server.weather(weather)
+  await app.tap('确认提交')
+  await expect(app.top.getByText(unclear)).toBeVisible()
+  await server.weather('fine')
+  return start
+}
+
+test.use({ signedInAs: '王秀兰' })
+test.beforeEach(({ app }) => walkQuickWay(app, '李国华'))
+
+test('book with the reply lost: it is found, also beside a record without a time', async ({
+  app,
+  page,
+  server,
+}) => {
+  await dropTimeOf(page, 'booking-1')
+  await server.weatherOnce('replyLost', booking)
+  const start = await submitBooking(app)
+  await expect(page.getByText(`李明 ${start}的预约已提交成功`)).toBeVisible()
+  await app.isAt(at('success'))
+  expect(await madeOf(server)).toMatchObject([{ perinfoname: '李明', appointdate: start }])
+})
+
+test('a booking that is carried out after the gateway gave up is waited for', async ({
+  app,
+  page,
+  server,
+}) => {
+  await server.weatherOnce('late', booking)
+  const start = await submitBooking(app)
+  await expect(page.getByText('正在确认预约结果')).toBeVisible()
+  await app.pass(search)
+  await app.isAt(at('success'))
+  expect(await madeOf(server)).toMatchObject([{ appointdate: start }])
+})
+
+test('one that was said to be lost is not sent again when it has arrived after all', async ({
+  app,
+  page,
+  server,
+}) => {
+  const { start, arrive } = await loseBooking(app, page, server)
+  await arrive()
+  await submitBooking(app)
+  await app.isAt(at('success'))
+  expect(await madeOf(server)).toMatchObject([{ appointdate: start }])
+})
+
+test('one that arrives after it was sent again is offered to be cancelled', async ({ app, page, server }) => {
+  const { start, arrive } = await loseBooking(app, page, server)
+  await app.top.locator('.slots button[aria-disabled=false]').last().click()
+  const second = await submitBooking(app)
+  await app.isAt(at('success'))
+  await arrive()
+  await app.pass(6)
+  await expect(page.getByText(`之前中断的预约（李明 ${start}）也已提交成功`)).toBeVisible()
+  await answer(page, '取消这一条')
+  await expect(page.getByText('取消预约成功!')).toBeVisible()
+  expect(await madeOf(server)).toMatchObject([
+    { appointdate: start, status: 'Q' },
+    { appointdate: second, status: 'W' },
+  ])
+})
+
+test('another window does not send it as well', async ({ app, page, context, server }) => {
+  await readConfirmation(app)
+  const other = await context.newPage()
+  const otherApp = new App(other, server)
+  await other.goto('/')
+  await otherApp.open(at('time_choose'))
+  await readConfirmation(otherApp)
+  await server.weatherOnce('slow', booking)
+  for (const window of [page, other]) await answer(window, '确认提交')
+  await Promise.all([app.isAt(at('success')), otherApp.isAt(at('success'))])
+  expect(await madeOf(server)).toHaveLength(1)
+})
+
+test('while nobody can tell, nothing is sent, even after a new start of the app', async ({
+  app,
+  page,
+  server,
+}) => {
+  const start = await leaveUnclear(app, server)
+  await expect(app.top.getByRole('button', { name: '提交', exact: true })).toBeHidden()
+
+  await server.weather('refusing')
+  await page.reload()
+  await expect(app.top.getByText(unclear)).toBeVisible()
+  await app.isAnswered()
+  await server.weather('fine')
+  await app.tap('查询结果')
+  await expect(page.getByText(`李明 ${start}的预约已提交成功`)).toBeVisible()
+  await answer(page, '查看预约')
+  await app.isAt(at('video_detail'))
+  expect(await madeOf(server)).toMatchObject([{ appointdate: start }])
+})
+
+test('after an unclear sending, the day that the calendar marks is the one that is booked', async ({
+  app,
+  page,
+  server,
+}) => {
+  await app.tap('下个月')
+  const start = await leaveUnclear(app, server, 'lost')
+  await app.tap('查询结果')
+  await app.pass(search)
+  await answer(page, '我知道了')
+  const [year, month, day] = start.split(/[- ]/)
+  await expect(app.top.getByRole('heading', { name: `${year}年${month}月` })).toBeVisible()
+  await expect(app.top.getByRole('button', { pressed: true }).first()).toHaveText(String(Number(day)))
+  await submitBooking(app)
+  await app.isAt(at('success'))
+  expect(await madeOf(server)).toMatchObject([{ appointdate: start }])
+})
+
+test('the quick way asks about an unclear booking that was the last of the month', async ({
+  app,
+  page,
+  server,
+}) => {
+  await app.open(at('meeting_apply'))
+  const times = Number(await app.top.getByText('本月剩余可预约次数').locator('b').innerText())
+  for (let left = times; left > 1; left--) {
+    await walkQuickWay(app, '李国华')
+    await submitBooking(app)
+    await app.tap('返回首页')
+  }
+  await walkQuickWay(app, '李国华')
+  const start = await leaveUnclear(app, server)
+
+  const release = await withholdRecords(page)
+  await app.open(at('meeting_apply'))
+  await expect(app.top.getByText('本月剩余可预约次数：0')).toBeVisible()
+  await app.isAnswered()
+  await release()
+  await app.tap('预约')
+  await expect(page.getByText(`李明 ${start}的预约已提交成功`)).toBeVisible()
+  await answer(page, '我知道了')
+  await app.tap('预约')
+  await expect(page.getByText('本月剩余预约次数不足')).toBeVisible()
+})
+
+for (const [weather, seconds, news, count] of [
+  ['replyHanging', 12, '的预约已提交成功', 1],
+  ['hanging', 3 * minute, lost, 0],
+] as const) {
+  test(`back while a booking is sent (${weather}): people stay where they are, and are told`, async ({
+    app,
+    page,
+    server,
+  }) => {
+    const release = await withholdRecords(page)
+    await server.weatherOnce(weather, booking)
+    await submitBooking(app)
+    // The first closes the confirmation.
+    await app.back()
+    await expect(page.getByRole('button', { name: '确认提交' })).toBeHidden()
+    await app.back()
+    await app.isAt(at('family_choose'))
+    await expect(page.getByText('加载中')).toBeHidden()
+
+    await release()
+    await app.pass(seconds)
+    await expect(page.getByRole('dialog').getByText(news)).toBeVisible()
+    await answer(page, '我知道了')
+    await app.isAt(at('family_choose'))
+    expect(await madeOf(server)).toHaveLength(count)
+  })
+}
+
+test('whoever comes back while it is on its way hears the outcome once, and can go on', async ({
+  app,
+  page,
+  server,
+}) => {
+  await server.weatherOnce('hanging', booking)
+  await submitBooking(app)
+  await app.pass(5)
+  await page.getByRole('button', { name: '不再等待' }).click()
+  await expect(app.top.getByText(unclear, { exact: true })).toBeVisible()
+  await app.tap('返回')
+  await app.tap('下一步')
+  await expect(app.top.getByText(unclear, { exact: true })).toBeVisible()
+
+  await app.pass(3 * minute)
+  await answer(page, '我知道了')
+  await submitBooking(app)
+  await app.isAt(at('success'))
+  expect(await madeOf(server)).toHaveLength(1)
+})
+
+test("an unanswered booking is not shown to the phone's next account, and is kept for its own", async ({
+  app,
+  page,
+  server,
+}) => {
+  const release = await withholdRecords(page)
+  await server.weatherOnce('replyHanging', booking)
+  const start = await submitBooking(app)
+  await app.signInAs('张美华')
+  await release()
+  await walkQuickWay(app, '张美华')
+  await app.pass(3 * minute)
+  await app.isAnswered()
+  await expect(page.getByRole('dialog')).toHaveCount(0)
+  await expect(app.top.getByText('选择预约日期')).toBeVisible()
+
+  await app.signInAs('王秀兰')
+  await app.open(at('meeting_apply'))
+  await expect(page.getByText(`李明 ${start}的预约已通过`)).toBeVisible()
+})
+
+test('the time page books for those it was opened with, whatever was chosen on top of it', async ({
+  app,
+  server,
+}) => {
+  await walkQuickWay(app, '周婷')
+  for (const below of ['family_choose', 'meeting_apply', 'time_choose']) {
+    await app.tap('返回')
+    await app.isAt(at(below))
+  }
+  await submitBooking(app)
+  await app.isAt(at('success'))
+  expect(await madeOf(server)).toMatchObject([{ familyinfoList: [{ name: '王秀兰' }, { name: '李国华' }] }])
+})

@@ -1,0 +1,72 @@
+import type { Page } from '@playwright/test'
+import type { Route } from '../../src/core/pages'
+import type { App } from '../support/app'
+import type { Server } from '../support/server'
+
+export const at = (page: string) => `pages/meetingPackage/video_meeting/${page}` as Route
+export const choose = (app: App, name: string) => app.top.getByRole('button', { name }).first().click()
+
+const seeded = [1, 2, 3, 4, 5, 6].map((number) => `booking-${number}`)
+
+interface Booking {
+  id: string
+  perinfoname: string
+  appointdate: string
+  status: string
+  creuser: string
+  familyinfoList: { name: string }[]
+}
+
+/** The bookings that this journey has made, the newest first. */
+export const madeOf = async (server: Server) =>
+  ((await server.look('bookings')) as Booking[]).filter(({ id }) => !seeded.includes(id))
+
+/** From the list of inmates to the page with the days. */
+export async function walkQuickWay(app: App, relative: string) {
+  await app.open(at('meeting_apply'))
+  await app.tap('预约')
+  await app.isAt(at('family_choose'))
+  await choose(app, relative)
+  await app.tap('下一步')
+  await app.isAt(at('time_choose'))
+}
+
+/** Opens the confirmation and tells the start of the chosen slot as the server writes it. */
+export async function readConfirmation(app: App) {
+  await app.tap('提交')
+  const text = await app.top.getByText(/^\d{4}年\d\d月\d\d日 /).innerText()
+  const [, year, month, day, time] = /(\d+)年(\d+)月(\d+)日 (\d\d:\d\d)/.exec(text) ?? []
+  return `${year}-${month}-${day} ${time}`
+}
+
+/** Sends what is chosen, and tells its start. */
+export async function submitBooking(app: App) {
+  const start = await readConfirmation(app)
+  await app.tap('确认提交')
+  return start
+}
+
+/** The server hands out one of the demo family's bookings without its time. */
+export const dropTimeOf = (page: Page, id: string) =>
+  page.route(/myAppointment|getAppAppointDetail/, async (route) => {
+    const reply = await route.fetch()
+    const json = JSON.parse(await reply.text(), (_, value) =>
+      value?.id === id ? { ...value, appointdate: undefined } : value,
+    )
+    await route.fulfill({ response: reply, json })
+  })
+
+/** From the rules to the result, for a family with one inmate at a prison that has nothing to say first. */
+export async function bookFromRules(app: App, unit: string, inmate: string, relative: string) {
+  await app.isAt(at('meeting_know'))
+  await app.pass(4)
+  await app.top.getByText('本人已知晓以上全部内容').click()
+  await choose(app, '立即预约')
+  await app.fill({ 请输入关键字: unit })
+  for (const name of [unit, inmate, relative]) {
+    await choose(app, name)
+    await app.tap('下一步')
+  }
+  await submitBooking(app)
+  await app.isAt(at('success'))
+}
