@@ -9,7 +9,10 @@ const layerOf = (file) => layers.indexOf(file.replace(/^src\//, '').split(/[/.]/
 const statement = /^(?:import|export)( type)?\b(?:[\w$*{},\s]+\bfrom)?\s*['"]([^'"]+)['"]/gm
 const lazy = /\bimport\(\s*['"]([^'"]+)['"]/g
 
-/** Imports that run up the layers, reach into a feature past its `index.ts`, or close a circle. */
+/**
+ * Imports that run up the layers, reach into a feature past its `index.ts`, or close a circle. The linter cannot tell: it
+ * follows neither `@/` nor `.vue`.
+ */
 export function wrongImports(root = '.') {
   const files = new Map(sourcesIn(root).map((file) => [file, readFileSync(join(root, file), 'utf8')]))
   const find = (file, from) => target(files, file, from)
