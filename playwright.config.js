@@ -21,7 +21,7 @@ export default defineConfig({
   // Only a journey that fails waits this long; a busy machine is ten times slower than an idle one.
   timeout: 180_000,
   expect: { timeout: 20_000 },
-  globalTimeout: inCI ? 15 * 60_000 : 0,
+  globalTimeout: inCI ? 60 * 60_000 : 0,
   use: {
     viewport: { width: 390, height: 844 },
     isMobile: true,

@@ -3,17 +3,12 @@ import { delimiter, join } from 'node:path'
 import { chromium } from '@playwright/test'
 import { run } from './run.js'
 
-/** The first has no window to draw, and so takes a quarter of the others' work. */
-const names = [
-  'chromium-headless-shell',
-  'chromium',
-  'chromium-browser',
-  'google-chrome',
-  'google-chrome-stable',
-]
+/** It has no window to draw, and so takes half the others' time. */
+const quickest = 'chromium-headless-shell'
+const others = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable']
 
 /** The setting `CHROMIUM`, or a browser on the PATH; without either, Playwright takes its own. */
-export function findBrowser() {
+export function findBrowser(names = [quickest, ...others]) {
   const folders = (process.env.PATH ?? '').split(delimiter)
   const onPath = names.flatMap((name) => folders.map((folder) => join(folder, name)))
   return [process.env.CHROMIUM, ...onPath].find((path) => path && existsSync(path))
@@ -25,7 +20,8 @@ const fromSystem = (name) => `apt-get update && apt-get install -y ${name}`
 /** Finds a browser or installs one, with letters for the app's Chinese texts; answers as `run` does. */
 export async function prepareBrowser() {
   const tries = []
-  const ways = ['playwright install chromium', fromSystem('chromium-headless-shell'), fromSystem('chromium')]
+  if (process.platform === 'linux' && !findBrowser([quickest])) tries.push(await run(fromSystem(quickest)))
+  const ways = ['playwright install chromium', fromSystem('chromium')]
   for (const way of ways) if (!hasBrowser()) tries.push(await run(way))
   if (process.platform === 'linux' && !(await run('fc-list :lang=zh | grep .')).ok) {
     tries.push(await run(fromSystem('fonts-noto-cjk')))
