@@ -1,5 +1,5 @@
 import { expect, it, vi } from 'vitest'
-import { learnServerTime, serverNow } from './clock'
+import { learnServerTime, serverMonth, serverNow, serverToday } from './clock'
 
 it('follows the server, whatever the phone takes for the time, and however long a reply was on its way', () => {
   const noon = Date.parse('2025-03-05T12:00:00Z')
@@ -12,5 +12,13 @@ it('follows the server, whatever the phone takes for the time, and however long 
   vi.advanceTimersByTime(600_000)
   reply()
   expect(Math.abs(serverNow() - noon - 600_000)).toBeLessThanOrEqual(1000)
+  vi.useRealTimers()
+})
+
+it('tells the day and the month as the server files them, in China', () => {
+  const evening = Date.parse('2025-02-28T20:00:00Z')
+  vi.useFakeTimers({ now: evening })
+  learnServerTime(new Date(evening).toUTCString(), evening)
+  expect([serverToday(), serverMonth()]).toEqual(['2025-03-01', '2025-03'])
   vi.useRealTimers()
 })
