@@ -1,5 +1,11 @@
 import { askResult, endpointTable } from '@/core/server'
-import { isClosedOrder, type OrderStanding, orderKind, type PayData } from '@/features/money/payment'
+import {
+  isClosedOrder,
+  type OrderStanding,
+  orderKind,
+  type PayData,
+  payCodes,
+} from '@/features/money/payment'
 import { endpoints } from './endpoints'
 
 /** The deposit of one booking, or an amount that is missing for any number of them. */
@@ -21,10 +27,9 @@ export const depositOrders = orderKind<DepositWish>({
 
   async place(wish, method) {
     const [endpoint, data] = request(wish)
-    const payMode = method === 'wechat' ? '2' : '1'
     const { orderCode: code, payData } = await askResult<{ orderCode: string; payData?: PayData }>(endpoint, {
       ...data,
-      payMode,
+      payMode: String(payCodes[method]),
     })
     return { code, payData }
   },

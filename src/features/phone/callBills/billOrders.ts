@@ -1,5 +1,11 @@
 import { askResult, messageOf } from '@/core/server'
-import { isClosedOrder, type OrderStanding, orderKind, type PayData } from '@/features/money/payment'
+import {
+  isClosedOrder,
+  type OrderStanding,
+  orderKind,
+  type PayData,
+  payCodes,
+} from '@/features/money/payment'
 import { fetchBill } from './bills'
 import { endpoints } from './endpoints'
 
@@ -17,7 +23,7 @@ export const billOrders = orderKind<BillWish>({
   name: 'callBill',
 
   async place({ id, orderType }, method) {
-    const wish = { callRecordsId: id, consumeMode: method === 'wechat' ? '2' : '1', orderType }
+    const wish = { callRecordsId: id, consumeMode: String(payCodes[method]), orderType }
     return {
       code: id,
       payData: await askResult<PayData | undefined>(endpoints.payCallOrder, wish),

@@ -1,5 +1,6 @@
 import { numFilter } from '@/core/format'
 import { askResult, askServer, bareRecord, endpointTable } from '@/core/server'
+import { payNames } from '@/features/money/payment'
 import type { Facts } from '@/ui'
 
 interface BilledCall {
@@ -50,7 +51,7 @@ export const billStates = [
   '支付失败',
   '支付中',
 ]
-const payWays = ['', '支付宝', '微信', '银联', '用户余额', '服刑人员余额', '押金账户']
+const payWays: Record<number, string> = { ...payNames, 5: '服刑人员余额' }
 export const billTypes = ['', '视频通话', '亲情电话【语音通道】', '', '亲情电话【视讯通道】']
 const centreTypes = ['', '视频通话', '语音通话']
 

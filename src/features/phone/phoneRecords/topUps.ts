@@ -1,9 +1,11 @@
 import { numFilter } from '@/core/format'
 import { accepted, askServer, bareRecord, endpointTable, http5 } from '@/core/server'
 import { store } from '@/core/store'
+import { topUpPayNames } from '@/features/money/payment'
 import type { Facts } from '@/ui'
 
 type Code = number | string
+type Names = Record<number, string>
 
 export interface TopUpRecord {
   id: string
@@ -36,10 +38,9 @@ const paid = 4
 const refunded = 6
 const listStates = ['未付款', '待付款', '充值失败', '待付款', '充值成功', '等待退款']
 export const paymentStates = ['', '未知状态', '付款失败', '待付款', '已付款', '退款中', '已退款', '退款失败']
-const payWays = ['', '微信', '支付宝', '银联', '微信', '罪犯余额']
-const centrePayWays = ['', '', '支付宝', '银联', '微信']
+const centrePayNames: Names = { ...topUpPayNames, 1: '', 5: '' }
 
-const named = (names: string[], code?: Code) => names[Number(code ?? Number.NaN)]
+const named = (names: Names, code?: Code) => names[Number(code ?? Number.NaN)]
 
 /** The centres' pages show it as money that has left. */
 const spent = (actual?: Code) => (Number(actual) ? `-${numFilter(actual)}` : '0')
@@ -57,7 +58,7 @@ export function topUpDetail(topUp: TopUpRecord) {
   const isAlert = Number(status) === refunded
   const facts: Facts = [
     { label: '面值', value: numFilter(amount) },
-    { label: '付款方式', value: named(payWays, rechargeType) },
+    { label: '付款方式', value: named(topUpPayNames, rechargeType) },
     { label: '交易时间', value: createTm },
     { label: '付款单号', value: merOrderId },
     { label: '状态', value: state, isAlert },
@@ -72,7 +73,7 @@ export function centreTopUpDetail(
   createTm?: string,
 ) {
   const facts: Facts = [
-    { label: '付款方式', value: named(centrePayWays, rechargeType) },
+    { label: '付款方式', value: named(centrePayNames, rechargeType) },
     { label: '面值', value: numFilter(amount) },
     { label: '交易时间', value: createTm },
     { label: '付款单号', value: merOrderId },

@@ -1,9 +1,14 @@
 import { accepted, api, askResult, askServer, endpointTable } from '@/core/server'
-import { type OrderStanding, orderKind, type PayData, type PayMethod } from '@/features/money/payment'
+import {
+  type OrderStanding,
+  orderKind,
+  type PayData,
+  type PayMethod,
+  payCodes,
+} from '@/features/money/payment'
 import { endpoints } from './endpoints'
 import type { OrderKey } from './postOrder'
 
-const payModes: Record<PayMethod, number> = { alipay: 1, wechat: 2, balance: 7 }
 /** In the reply of a payment: no payment app is needed any more. */
 const isDone = 201
 
@@ -13,7 +18,7 @@ export async function payPostOrder(
   orderId: string,
   method: PayMethod,
 ): Promise<PayData | undefined> {
-  const wish = { orderId, payMode: payModes[method] }
+  const wish = { orderId, payMode: payCodes[method] }
   const { code, result } =
     orderType === 3
       ? await api.shop.payShopOrder(wish)

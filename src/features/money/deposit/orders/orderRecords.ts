@@ -1,5 +1,6 @@
 import { askResult, endpointTable } from '@/core/server'
 import { askPage } from '@/core/use'
+import { payNames } from '@/features/money/payment'
 import type { Bill } from '@/features/money/wallet'
 import type { Facts } from '@/ui'
 import { refundedNote } from '../refunds/refunds'
@@ -49,7 +50,6 @@ const states = [
   ['交易成功', '已完成(交易成功)'],
   ['交易关闭', '已退款(交易关闭)'],
 ]
-const payModes = ['', '支付宝', '微信', '银联', '用户余额', '罪犯余额']
 
 export const hasRefund = ({ orderStatus }: DepositOrder) => [4, 5].includes(Number(orderStatus))
 export const isRefunded = ({ refundStatus }: DepositOrder) => refundStatus === 'REFUNDED'
@@ -60,7 +60,7 @@ export const listedState = (order: DepositOrder) =>
 export function orderFacts(order: DepositOrder): Facts {
   const [inList, inDetail = inList] = states[order.orderStatus] ?? []
   return [
-    { label: '支付方式', value: payModes[order.payMode ?? 0] },
+    { label: '支付方式', value: payNames[order.payMode ?? 0] },
     { label: '创建时间', value: order.payTime },
     order.paySucTime && { label: '支付时间', value: order.paySucTime },
     { label: '订单号', value: order.orderCode },

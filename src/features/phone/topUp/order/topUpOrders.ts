@@ -1,5 +1,5 @@
 import { accepted, askServer, olderTable } from '@/core/server'
-import { orderKind, type PayData } from '@/features/money/payment'
+import { orderKind, type PayData, topUpPayCodes } from '@/features/money/payment'
 import { walletBalances } from '@/features/money/wallet'
 
 type Amount = number | string
@@ -23,7 +23,7 @@ export const topUpOrders = orderKind<TopUpWish>({
 
   async place(wish, method) {
     const code = String(await totalBalance())
-    const recharge = { ...wish, rechargeType: method === 'wechat' ? '1' : '2' }
+    const recharge = { ...wish, rechargeType: String(topUpPayCodes[method]) }
     const reply = await ('valueId' in wish
       ? askServer<{ payData?: PayData }>(olderTable.pushRechargeSave, recharge)
       : askServer<{ payData?: PayData }>(olderTable.rechargeSave, { ...recharge, type: wish.parId ? 1 : 2 }))

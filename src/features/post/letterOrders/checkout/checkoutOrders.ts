@@ -3,7 +3,7 @@ import { isSince } from '@/core/sending'
 import { api, askResult, endpointTable } from '@/core/server'
 import { type Row, store } from '@/core/store'
 import type { Coupon } from '@/features/money/coupons'
-import { type OrderService, orderKind, type PayMethod } from '@/features/money/payment'
+import { type OrderService, orderKind, type PayMethod, payCodes } from '@/features/money/payment'
 import type { MailAddress } from '@/features/post/addresses'
 import type { FirstOrderGift } from '@/features/post/letterGift'
 import { payPostOrder, standingOf } from '../payment'
@@ -35,17 +35,15 @@ const orderFields = ({ contents, address, sendType, coupon, gift }: PostWish) =>
 /** What is paid from the balance counts as WeChat here, and what costs nothing as Alipay. */
 export const letterOrder = (wish: PostWish, method: PayMethod) => ({
   ...orderFields(wish),
-  payMode: method === 'alipay' || !wish.due ? 1 : 2,
+  payMode: payCodes[method === 'alipay' || !wish.due ? 'alipay' : 'wechat'],
 })
-
-const payTypes: Record<PayMethod, number> = { alipay: 1, wechat: 2, balance: 7 }
 
 export const goodsOrder = (wish: PostWish, method: PayMethod) => ({
   ...orderFields(wish),
   tmShopCart: wish.contents.tmShopCart,
   userId: store.familyinfo.id,
   orderNote: '',
-  payType: wish.due ? payTypes[method] : 1,
+  payType: payCodes[wish.due ? method : 'alipay'],
 })
 
 const isText = (one = '', other = '') => entitiesToUtf16(one) === entitiesToUtf16(other)
