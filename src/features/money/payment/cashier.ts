@@ -46,35 +46,35 @@ export function createCashier<Wish>(kind: OrderKind<Wish>) {
   type Outcome = PayOutcome<Wish>
   const ofPage = kind.endsWithPage ? keptInMemory<Order<Wish>>() : undefined
   /** Taken before anything is awaited, so that a late answer is kept for the family that asked. */
-  const place = () => ofPage ?? keptForFamily<Order<Wish>>(`order.${kind.name}`)
-  type Place = ReturnType<typeof place>
+  const ownSlot = () => ofPage ?? keptForFamily<Order<Wish>>(`order.${kind.name}`)
+  type Slot = ReturnType<typeof ownSlot>
 
-  function hold(order: Order<Wish>, held: Place = place()) {
-    held.write(order)
+  function hold(order: Order<Wish>, slot: Slot = ownSlot()) {
+    slot.write(order)
     return order
   }
 
-  const letGo = () => place().write(undefined)
+  const letGo = () => ownSlot().write(undefined)
 
   /** Asks the server once. An order that has come to its end is held no longer. */
   async function look(code: string): Promise<OrderStanding> {
-    const held = place()
-    const own = () => [held.read()].find((order) => order?.code === code)
+    const slot = ownSlot()
+    const own = () => [slot.read()].find((order) => order?.code === code)
     const standing = await kind.standing(code, own()?.wish)
-    if (own() && ['paid', 'closed'].includes(standing.is)) held.write(undefined)
+    if (own() && ['paid', 'closed'].includes(standing.is)) slot.write(undefined)
     return standing
   }
 
   /** Asks a few times, since the news of a payment may reach the server after people have come back. */
   async function follow(code: string, looks = kind.looks ?? 4) {
-    const held = place()
+    const slot = ownSlot()
     let standing = await look(code)
     for (let left = looks - 1; left > 0 && ['unpaid', 'settling'].includes(standing.is); left--) {
       await new Promise((wake) => setTimeout(wake, 1000))
       standing = await look(code)
     }
-    const order = held.read()
-    if (standing.is === 'unpaid' && order?.code === code) held.write({ ...order, isInFlight: false })
+    const order = slot.read()
+    if (standing.is === 'unpaid' && order?.code === code) slot.write({ ...order, isInFlight: false })
     return standing
   }
 
@@ -85,53 +85,80 @@ export function createCashier<Wish>(kind: OrderKind<Wish>) {
       (failure) => ({ is: 'unanswered', failure, order }),
     )
 
-  async function placeOrder(wish: Wish, method: PayMethod): Promise<Order<Wish>> {
+  /** What has become of the held order: the end of this try, or that order to be paid now. Else it is in nobody's way. */
+  async function findEarlier(
+    slot: Slot,
+    wish: Wish,
+    method: PayMethod,
+  ): Promise<Outcome | { is: 'payable'; order: Order<Wish> } | undefined> {
+    const order = slot.read()
+    if (!order) return undefined
+    const isForThis = isSame(order.wish, wish)
+    try {
+      const { is } = await look(order.code)
+      if (is === 'paid') return { is: isForThis && isFresh(order) ? 'paid' : 'earlierPaid', order }
+      if (is === 'settling' && isFresh(order)) return { is: isForThis ? is : 'earlierSettling', order }
+      const canBePaid = kind.pay || (order.method === method && isFresh(order))
+      return is !== 'closed' && isForThis && canBePaid ? { is: 'payable', order } : undefined
+    } catch (failure) {
+      return { is: 'unanswered', failure, order }
+    }
+  }
+
+  async function send(wish: Wish, method: PayMethod): Promise<Order<Wish>> {
     if (!kind.placing) return { ...(await kind.place(wish, method)), wish, method, at: serverNow() }
     const outcome = await kind.placing.submit({ wish, method })
     if (outcome?.is === 'made') return { ...outcome.made, wish: outcome.sent.wish, method, at: serverNow() }
     throw outcome?.is === 'refused' ? outcome.failure : { errMsg: 'order not answered' }
   }
 
-  /** Up to the door of the payment app. Nothing is answered, and nothing more is sent, once it is not wanted any more. */
+  async function place(slot: Slot, wish: Wish, method: PayMethod, isWanted: () => boolean) {
+    while (isWanted()) {
+      const order = await send(wish, method)
+      if (isWanted() || kind.pay) hold(order, slot)
+      // An earlier order that was not answered may turn up in place of this one.
+      if (isSame(order.wish, wish)) return order
+    }
+    return undefined
+  }
+
+  /** Up to the door of the payment app, if one is needed. */
+  async function pay(
+    slot: Slot,
+    placed: Order<Wish>,
+    method: PayMethod,
+  ): Promise<Outcome | ReadyOrder<Wish>> {
+    const order = kind.pay
+      ? hold({ ...placed, method, at: serverNow(), isInFlight: method === 'balance' }, slot)
+      : { ...placed, isInFlight: false }
+    try {
+      const payData = kind.pay ? await kind.pay(order.code, method, order.wish) : order.payData
+      if (payData) return { is: 'ready', order, payData }
+      slot.write(undefined)
+      return { is: method === 'balance' ? 'paid' : 'nothingDue', order }
+    } catch (failure) {
+      if (isRefusal(failure))
+        return { is: 'refused', failure, order: hold({ ...order, isInFlight: false }, slot) }
+      return order.isInFlight ? check(order) : { is: 'unanswered', failure, order }
+    }
+  }
+
+  /** Nothing is answered, and nothing more is sent, once it is not wanted any more. */
   async function prepare(
     wish: Wish,
     method: PayMethod,
     isWanted: () => boolean,
   ): Promise<Outcome | ReadyOrder<Wish> | undefined> {
-    const held = place()
-    let order = held.read()
+    const slot = ownSlot()
+    const earlier = await findEarlier(slot, wish, method)
+    if (earlier && earlier.is !== 'payable') return earlier
     try {
-      if (order) {
-        const { is } = await look(order.code)
-        const isForThis = isSame(order.wish, wish)
-        if (is === 'paid') return { is: isForThis && isFresh(order) ? 'paid' : 'earlierPaid', order }
-        if (is === 'settling' && isFresh(order)) return { is: isForThis ? is : 'earlierSettling', order }
-        const canBePaid = kind.pay || (order.method === method && isFresh(order))
-        order = is !== 'closed' && isForThis && canBePaid ? { ...order, isInFlight: false } : undefined
-      }
+      const order = earlier?.order ?? (await place(slot, wish, method, isWanted))
+      return order && isWanted() ? await pay(slot, order, method) : undefined
     } catch (failure) {
-      return { is: 'unanswered', failure, order }
-    }
-
-    try {
-      // An earlier order that was not answered may turn up in place of this one.
-      while (isWanted() && !(order && isSame(order.wish, wish))) {
-        order = await placeOrder(wish, method)
-        if (isWanted() || kind.pay) hold(order, held)
-      }
-      if (!order || !isWanted()) return undefined
-      if (kind.pay)
-        order = hold({ ...order, method, at: serverNow(), isInFlight: method === 'balance' }, held)
-      const payData = kind.pay ? await kind.pay(order.code, method, wish) : order.payData
-      if (payData) return { is: 'ready', order, payData }
-      held.write(undefined)
-      return { is: method === 'balance' ? 'paid' : 'nothingDue', order }
-    } catch (failure) {
-      if (isRefusal(failure))
-        return { is: 'refused', failure, order: order && hold({ ...order, isInFlight: false }, held) }
-      return order?.isInFlight ? check(order) : { is: 'unanswered', failure, order }
+      return { is: isRefusal(failure) ? 'refused' : 'unanswered', failure }
     }
   }
 
-  return { held: () => place().read(), hold, letGo, prepare, check, look, follow }
+  return { held: () => ownSlot().read(), hold, letGo, prepare, check, follow }
 }
