@@ -1,3 +1,5 @@
+import type { Priced } from '../format'
+
 /** A record whose fields only its own feature knows. */
 // biome-ignore lint/suspicious/noExplicitAny: its fields are read as the server sends them
 export type Row = Record<string, any>
@@ -188,14 +190,6 @@ export interface LetterPhoto {
   photoAbUrl: string
   /** The one to send with an order. */
   photoUrl: string
-}
-
-/** Something that the letter service sells, in yuan. */
-export interface Priced {
-  id: string
-  money: number
-  /** 0 where there is no discount; missing until it has been asked for. */
-  discountCost?: number
 }
 
 /** Up to `imgNumber` photos, or pages. The one called "更多" is the price of each photo beyond the largest other one. */

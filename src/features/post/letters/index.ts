@@ -1,8 +1,5 @@
-export { askPriced } from './draft/discounts'
 export { clearDraft, clearGoods, isLetterStep, letterSteps, writingOf } from './draft/draft'
 export { type PhotoChoice, photosPrice } from './draft/packages'
-export { addPrices, fenOf, noPrice, type Price, priceOf, yuanText } from './draft/price'
-export { default as PriceText } from './PriceText.vue'
 export { default as LetterPhotos } from './photos/LetterPhotos.vue'
 export { default as PreviewScreen } from './preview/PreviewScreen.vue'
 export { asMarkup, block, letterMarkup } from './stationery/markup'

@@ -1,7 +1,6 @@
-import type { Priced } from '@/core/store'
+import { addPrices, fenOf, noPrice, type Priced, priceOf } from '@/core/format'
 import type { Coupon } from '@/features/money/coupons'
 import type { FirstOrderGift } from '@/features/post/letterGift'
-import { addPrices, fenOf, noPrice, priceOf } from '@/features/post/letters'
 import type { Contents, Cost } from './contents'
 
 /** In whole fen. */

@@ -1,5 +1,6 @@
+import { fenOf, type Price, priceOf } from '@/core/format'
 import { type CartLine, store } from '@/core/store'
-import { fenOf, type PhotoChoice, type Price, photosPrice, priceOf, writingOf } from '@/features/post/letters'
+import { type PhotoChoice, photosPrice, writingOf } from '@/features/post/letters'
 
 /** A line of the bill. */
 export interface Cost {

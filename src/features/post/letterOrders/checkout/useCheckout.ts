@@ -3,15 +3,15 @@ import { showToast, whileLoading } from '@/core/notices'
 import { goBack, onBackPress, onShow, openPage, returnTo } from '@/core/pages'
 import { store } from '@/core/store'
 import { type LoadedRecord, useAction, useRecord } from '@/core/use'
+import { useOrderCoupon } from '@/features/money/discounts'
 import { isSame } from '@/features/money/payment'
 import { addressText, orderAddress, readAddresses, useAddressCheck } from '@/features/post/addresses'
-import { refreshGift } from '@/features/post/letterGift'
+import { dueGift, refreshGift } from '@/features/post/letterGift'
 import { ask } from '@/ui'
 import { billOf } from './bill'
 import type { CheckoutKind } from './checkoutKinds'
 import type { Contents } from './contents'
 import { useCheckoutPayment } from './useCheckoutPayment'
-import { useDiscounts } from './useDiscounts'
 import { usePayWay } from './usePayWay'
 import { usePostage } from './usePostage'
 
@@ -45,7 +45,7 @@ export function useCheckout(kind: CheckoutKind, contents: Contents) {
     const is = ordered.value && isSame(now, [ordered.value.address, ordered.value.sendType])
     return is ? ordered.value : undefined
   })
-  const discounts = useDiscounts({
+  const coupons = useOrderCoupon({
     sceneClass: kind.sceneClass,
     // Without its postage it would get a coupon that is too small.
     total: computed(() =>
@@ -53,17 +53,18 @@ export function useCheckout(kind: CheckoutKind, contents: Contents) {
     ),
     ordered: orderedThis,
   })
-  watch([postage.methods.record, postage.chosen], discounts.pick)
+  watch([postage.methods.record, postage.chosen], coupons.pick)
+  const { kept } = coupons
+  const gift = computed(() => (kept.value ? kept.value.gift : dueGift()))
 
-  const bill = computed(() => {
-    const { coupon, gift } = discounts
-    return billOf(contents, { postage: postage.chosen.value, coupon: coupon.value, gift: gift.value })
-  })
+  const bill = computed(() =>
+    billOf(contents, { postage: postage.chosen.value, coupon: coupons.coupon.value, gift: gift.value }),
+  )
   const way = usePayWay(computed(() => bill.value.due))
 
   /** After a refusal: the coupon, the gift or the balance may not be what they were. */
   function refresh() {
-    return Promise.all([way.readBalance(), refreshGift().catch(() => {}), discounts.pick()])
+    return Promise.all([way.readBalance(), refreshGift().catch(() => {}), coupons.pick()])
   }
 
   /** People pay with their next tap, for what they then see. */
@@ -86,8 +87,8 @@ export function useCheckout(kind: CheckoutKind, contents: Contents) {
       contents: contents.order,
       address: to,
       sendType: postage.chosen.value?.id,
-      coupon: discounts.coupon.value,
-      gift: discounts.gift.value,
+      coupon: coupons.coupon.value,
+      gift: gift.value,
       due: bill.value.due,
     }
     await check(addressText(to), () => payment.pay(wish, method))
@@ -107,14 +108,15 @@ export function useCheckout(kind: CheckoutKind, contents: Contents) {
     book,
     address,
     postage,
-    discounts,
+    coupons,
+    gift,
     bill,
     /** An order for the same waits to be paid, and what is shown now would make another one. */
-    replaced: computed(() => (discounts.kept.value ? undefined : ordered.value)),
+    replaced: computed(() => (kept.value ? undefined : ordered.value)),
     leftBehind: payment.leftBehind,
     way,
     pay,
     leave,
-    isBusy: computed(() => discounts.isPicking.value || busy.value || payment.busy.value),
+    isBusy: computed(() => coupons.isPicking.value || busy.value || payment.busy.value),
   }
 }

@@ -1,9 +1,9 @@
 import { computed, type Ref, ref, watch } from 'vue'
+import { fenOf } from '@/core/format'
 import { onShow } from '@/core/pages'
 import { latestOnly } from '@/core/use'
 import type { PayMethod } from '@/features/money/payment'
 import { moneyText, walletBalances } from '@/features/money/wallet'
-import { fenOf } from '@/features/post/letters'
 
 const all = ['balance', 'wechat', 'alipay'] as const
 

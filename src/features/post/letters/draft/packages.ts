@@ -1,5 +1,5 @@
+import { addPrices, noPrice, type Price, priceOf, timesPrice } from '@/core/format'
 import type { PhotoPackage } from '@/core/store'
-import { addPrices, noPrice, type Price, priceOf, timesPrice } from './price'
 
 /** The smallest package that holds so many, else the largest one; between equals the server's first. */
 export function fittingPackage<Package>(

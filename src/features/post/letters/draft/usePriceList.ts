@@ -1,6 +1,6 @@
 import { computed } from 'vue'
+import type { Priced } from '@/core/format'
 import { showToast, whileLoading } from '@/core/notices'
-import type { Priced } from '@/core/store'
 import { useRecord } from '@/core/use'
 
 /** The packages that a step sells. Without them nobody goes on: one that has not arrived is no empty one. */

@@ -1,8 +1,8 @@
 import { computed, watch } from 'vue'
 import { endpointTable } from '@/core/server'
 import { type PhotoPackage, store } from '@/core/store'
+import { askPriced } from '@/features/money/discounts'
 import { popupAlter, usePhotoUploads } from '@/ui'
-import { askPriced } from '../draft/discounts'
 import { choosePackage, limitsOf, photosMissing, photosPrice } from '../draft/packages'
 import { usePriceList } from '../draft/usePriceList'
 

@@ -1,11 +1,11 @@
 import { computed, watch } from 'vue'
+import { priceOf } from '@/core/format'
 import { showToast } from '@/core/notices'
 import { onShow, openPage } from '@/core/pages'
 import { endpointTable } from '@/core/server'
 import { store, type TextPackage } from '@/core/store'
-import { askPriced } from '../draft/discounts'
+import { askPriced } from '@/features/money/discounts'
 import { fittingPackage } from '../draft/packages'
-import { priceOf } from '../draft/price'
 import { usePriceList } from '../draft/usePriceList'
 import { lettersIn } from './letterText'
 

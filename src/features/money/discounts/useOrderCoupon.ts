@@ -4,22 +4,24 @@ import { onChosen, onShow, openPage } from '@/core/pages'
 import { askResult, endpointTable, type Page, tellFailure } from '@/core/server'
 import { latestOnly, useTimer } from '@/core/use'
 import { type Coupon, pickedCoupon, whyNotFor } from '@/features/money/coupons'
-import { dueGift } from '@/features/post/letterGift'
-import type { PostWish } from './checkoutOrders'
 
-interface DiscountedOrder {
+interface CouponWish<Ordered> {
   sceneClass: number
   /** In fen, before anything comes off. */
   total: Ref<number>
-  /** An order that has been made of just this; its coupon and gift have gone into it. */
-  ordered: Ref<PostWish | undefined>
+  /** An order that has been made of just this; its coupon has gone into it. */
+  ordered: Ref<Ordered | undefined>
 }
 
 const none = '无可用优惠券'
 const some = '选择优惠券'
 
-/** The coupon, which is picked for people until they choose another one, and the gift for a first order. */
-export function useDiscounts({ sceneClass, total, ordered }: DiscountedOrder) {
+/** The coupon for an order, which is picked for people until they choose another one. */
+export function useOrderCoupon<Ordered extends { coupon?: Coupon }>({
+  sceneClass,
+  total,
+  ordered,
+}: CouponWish<Ordered>) {
   const order = () => ({ sceneClass, total: total.value / 100 })
   const fits = (one?: Coupon) => one && !whyNotFor(order(), one)
 
@@ -33,7 +35,6 @@ export function useDiscounts({ sceneClass, total, ordered }: DiscountedOrder) {
     if (kept.value) return kept.value.coupon
     return fits(picked.value) ? picked.value : undefined
   })
-  const gift = computed(() => (kept.value ? kept.value.gift : dueGift()))
   watch(kept, (is) => {
     if (is) picked.value = undefined
   })
@@ -83,5 +84,5 @@ export function useDiscounts({ sceneClass, total, ordered }: DiscountedOrder) {
       ? openPage('pages/myProperty/coupon', { name: 2, type: 'select', ...order() })
       : showToast('无需使用优惠券')
 
-  return { kept, coupon, gift, hint, isPicking, pick, openPicker, drop: () => choose() }
+  return { kept, coupon, hint, isPicking, pick, openPicker, drop: () => choose() }
 }

@@ -1,4 +1,10 @@
-import type { Priced } from '@/core/store'
+/** Something for sale, in yuan. */
+export interface Priced {
+  id: string
+  money: number
+  /** 0 where there is no discount; missing until it has been asked for. */
+  discountCost?: number
+}
 
 /** In whole fen, so that sums are exact: what is asked for, and what it would be without discounts. */
 export interface Price {

@@ -1,5 +1,5 @@
+import type { Priced } from '@/core/format'
 import { askServer, type Endpoint, endpointTable, type Page } from '@/core/server'
-import type { Priced } from '@/core/store'
 import type { ListPage } from '@/core/use'
 
 interface Discount {
