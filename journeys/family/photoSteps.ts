@@ -21,13 +21,19 @@ export async function photograph(app: App, ...labels: string[]) {
   }
 }
 
-/** Adds a photo where photos are cropped first, and waits until it has arrived. */
-export async function addCropped(app: App, label = '添加照片') {
-  const photos = app.top.getByRole('button', { name: '查看照片' })
-  const before = await photos.count()
+export const photosThere = (app: App) => app.top.getByRole('button', { name: '查看照片', exact: true })
+
+/** Adds a photo where photos are cropped first. */
+export async function sendCropped(app: App, label = '添加照片') {
   await app.top.getByRole('button', { name: label }).click()
   await app.top.getByRole('button', { name: '使用相机' }).last().click()
   await shoot(app, '示例照片')
   await app.answer('确定')
-  await expect(photos).toHaveCount(before + 1)
+}
+
+/** The same, and waits until it has arrived. */
+export async function addCropped(app: App, label?: string) {
+  const before = await photosThere(app).count()
+  await sendCropped(app, label)
+  await expect(photosThere(app)).toHaveCount(before + 1)
 }

@@ -1,4 +1,4 @@
-import { addCropped } from '../family/photoSteps'
+import { addCropped, photosThere, sendCropped } from '../family/photoSteps'
 import { expect, test } from '../support'
 import type { App } from '../support/app'
 import { beginLetter, chooseTemplate, chooseWay, inLetters, sheet, typeLetter } from './letterSteps'
@@ -36,6 +36,31 @@ test('photos fill a package, or the page says how many are missing', async ({ ap
   await addCropped(app)
   await app.tap('下一步')
   await app.isAt(inLetters('topay'))
+})
+
+test('a photo that is still on its way when people leave its step belongs to the letter all the same', async ({
+  app,
+  page,
+}) => {
+  await beginLetter(app)
+  await addCropped(app)
+  let arrive = () => {}
+  const onItsWay = new Promise<void>((done) => {
+    arrive = done
+  })
+  await page.route(/file\/uploadFile/, async (route) => {
+    await onItsWay
+    await route.fallback()
+  })
+  await sendCropped(app)
+  await expect(app.top.getByRole('button', { name: '正在上传' })).toBeVisible()
+  await app.back()
+  await app.isAt(inLetters('instructions'))
+  await app.tap('开始制作')
+  await app.isAt(inLetters('mailbox_img'))
+  await expect(photosThere(app)).toHaveCount(1)
+  arrive()
+  await expect(photosThere(app)).toHaveCount(2)
 })
 
 test('a letter survives a killed app, prices that do not load, and the way back and forth', async ({

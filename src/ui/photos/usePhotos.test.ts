@@ -17,10 +17,11 @@ function slots() {
       }
     })
   const tellFailure = vi.fn()
+  const late: (string | undefined)[] = []
   const scope = effectScope()
-  const made = scope.run(() => usePhotos(upload, tellFailure))!
+  const made = scope.run(() => usePhotos(upload, tellFailure, (address) => late.push(address)))!
   const states = () => made.photos.value.map(({ state }) => state)
-  return { ...made, states, replies, tellFailure, scope }
+  return { ...made, states, replies, tellFailure, late, scope }
 }
 
 test('each photo keeps its own address, in whatever order uploads end and photos go', async () => {
@@ -77,4 +78,25 @@ test('a page can show stored photos and empty the slots, also while one is on it
   replies.a?.store()
   await settled()
   expect([photos.value, addresses.value]).toEqual([[], []])
+})
+
+test('whoever keeps the photos gets those that arrive, or fail, after the page was left', async () => {
+  const { add, remove, photos, replies, late, scope } = slots()
+  add([photo('a'), photo('b'), photo('deleted')])
+  remove(photos.value[2]!)
+  scope.stop()
+  replies.a?.store()
+  replies.deleted?.store()
+  replies.b?.fail()
+  await settled()
+  expect(late).toEqual(['/a', undefined])
+})
+
+test('a photo on its way outlasts others that a page adds', async () => {
+  const { add, restore, addresses, replies } = slots()
+  add([photo('a')])
+  restore(['/late'])
+  replies.a?.store()
+  await settled()
+  expect(addresses.value).toEqual(['/late', '/a'])
 })

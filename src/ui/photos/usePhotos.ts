@@ -24,9 +24,18 @@ const waitingPhoto = (local: LocalPhoto): Photo => ({
 })
 const storedPhoto = (address: string): Photo => ({ picture: address, state: 'stored', address, sent: 100 })
 
+/** Takes the address of a photo whose page was left meanwhile; none when the upload has failed. */
+export type KeepLate = (address?: string) => void
+
 /** Photos that are sent as soon as they are picked; each keeps its own address, in whatever order they arrive. */
-export function usePhotos(upload: UploadPhoto, tellFailure: (failure: unknown) => void) {
+export function usePhotos(
+  upload: UploadPhoto,
+  tellFailure: (failure: unknown) => void,
+  keepLate: KeepLate = () => {},
+) {
   const photos = ref<Photo[]>([])
+  /** Those that the page showed when it was left. */
+  let left: Photo[] = []
   const addresses = computed(() => photos.value.flatMap(({ address }) => address || []))
 
   async function send(photo: Photo) {
@@ -38,9 +47,11 @@ export function usePhotos(upload: UploadPhoto, tellFailure: (failure: unknown) =
       })
       if (!address) throw new Error('上传照片失败')
       Object.assign(photo, { state: 'stored', address })
+      if (left.includes(photo)) keepLate(address)
     } catch (failure) {
       photo.state = 'failed'
       if (photos.value.includes(photo)) tellFailure(failure)
+      else if (left.includes(photo)) keepLate()
     }
   }
 
@@ -55,11 +66,16 @@ export function usePhotos(upload: UploadPhoto, tellFailure: (failure: unknown) =
     photos.value = next
   }
   const remove = (photo: Photo) => replace(photos.value.filter((other) => other !== photo))
-  onScopeDispose(() => replace([]))
+  onScopeDispose(() => {
+    left = photos.value
+    replace([])
+  })
 
-  /** Takes over the addresses that a page has set, unless they are the ones it got from here. */
+  /** Takes over the addresses that a page has set, unless they are the ones it got from here. None empties the slots. */
   function restore(wanted: readonly string[]) {
-    if (wanted.join('\n') !== addresses.value.join('\n')) replace(wanted.map(storedPhoto))
+    if (wanted.join('\n') === addresses.value.join('\n')) return
+    const notStored = wanted.length ? photos.value.filter(({ address }) => !address) : []
+    replace([...wanted.map(storedPhoto), ...notStored])
   }
 
   return { photos, addresses, add, send, remove, restore }

@@ -38,5 +38,7 @@ export function usePhotoRows(rows: Ref<PhotoRow[]>, full: FullAddress) {
     return addressOf(row)
   }
 
-  return { addresses, upload }
+  const rowOf = (address?: string) => uploaded.find((row) => addressOf(row) === address)
+
+  return { addresses, upload, rowOf }
 }

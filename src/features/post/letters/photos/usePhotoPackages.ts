@@ -1,8 +1,8 @@
 import { computed, watch } from 'vue'
 import { endpointTable } from '@/core/server'
-import { type PhotoPackage, store } from '@/core/store'
+import { type LetterPhoto, type PhotoPackage, store } from '@/core/store'
 import { askPriced } from '@/features/money/discounts'
-import { popupAlter, usePhotoUploads } from '@/ui'
+import { inform, popupAlter, usePhotoUploads } from '@/ui'
 import { choosePackage, limitsOf, photosMissing, photosPrice } from '../draft/packages'
 import { usePriceList } from '../draft/usePriceList'
 
@@ -61,7 +61,15 @@ export function usePhotoPackages(kind: PhotoKind, findPaper = async (): Promise<
     return false
   }
 
-  return { kind, packages, limits, count, choice, cost, isComplete }
+  const { id: owner } = store.familyinfo
+  /** A photo belongs to the letter, also when it arrives after people have left its step. */
+  function keepLate(photo?: LetterPhoto) {
+    if (store.familyinfo.id !== owner) return
+    if (photo) store[list] = [...store[list], photo]
+    else inform(`有一张${kind.what}没有上传成功，请回到“${kind.heading}”重新添加`)
+  }
+
+  return { kind, packages, limits, count, choice, cost, isComplete, keepLate }
 }
 
 export type PhotoPackages = ReturnType<typeof usePhotoPackages>
