@@ -2,11 +2,17 @@ import { link } from '../world/links'
 import { addInmate, addRelative, demoAccount } from '../world/people'
 
 // As a registration leaves it.
-demoAccount({ id: 'family-2', phone: '13800138001' })
+demoAccount({ id: 'family-2', phone: '13800138001', about: '刚注册，从实名认证开始' })
 
-// Has only ever signed in by code.
 demoAccount(
-  { id: 'family-3', phone: '13800138002', password: '', name: '陈建国', idcard: '440106197108150036' },
+  {
+    id: 'family-3',
+    phone: '13800138002',
+    password: '',
+    name: '陈建国',
+    idcard: '440106197108150036',
+    about: '没有密码，一直用验证码登录',
+  },
   (father) => {
     const son = addInmate({
       code: '4401000456',

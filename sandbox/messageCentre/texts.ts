@@ -1,5 +1,6 @@
 import { dayText } from '../server/clock'
 import { needs, ok, operations, refuse } from '../server/operations'
+import { panelPages } from '../server/panelPages'
 import { state } from '../server/state'
 import { addOwnBanners } from '../world/banners'
 import { picture } from '../world/files'
@@ -73,6 +74,11 @@ const guides = [
 ]
 
 const education = state('education', () => ({ views: 1286 }))
+
+panelPages('消息', {
+  旧版消息: 'pages/user/message/message-list',
+  教育文章: 'pages/educate/educate-detail?id=education-1',
+})
 
 export default operations({
   getSystemPush: needs('id', ({ data }) => {

@@ -1,4 +1,5 @@
 import { type Data, needs, ok, operations, page, refuse } from '../server/operations'
+import { panelPages } from '../server/panelPages'
 import { callsOf } from '../world/calls'
 import {
   amountOf,
@@ -21,6 +22,8 @@ export const billOf = ({ id, title, cents, time }: Entry) => ({
 })
 
 const purseNames: Data = { ...walletNames, deposit: '押金账户' }
+
+panelPages('钱包', { 账户互转: 'pages/myProperty/transfer' })
 
 export default operations({
   balanceTransfer: needs('outAccount intoAccount balance', ({ caller, data }) => {

@@ -3,7 +3,13 @@ import { addInmate, addRelative, demoAccount } from '../world/people'
 
 // Known at a prison that bills each call after its end; the phone is not opened there yet.
 demoAccount(
-  { id: 'family-9', phone: '13800138008', name: '陈桂芳', idcard: '330106196709150027' },
+  {
+    id: 'family-9',
+    phone: '13800138008',
+    name: '陈桂芳',
+    idcard: '330106196709150027',
+    about: '先通话后付费；请先在北湖监狱开通亲情电话',
+  },
   (mother) => {
     const son = addInmate({
       code: '3301000456',

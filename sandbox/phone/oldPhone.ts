@@ -1,5 +1,6 @@
 import type { endpoints } from '../../src/features/phone/oldPhone/endpoints'
 import { needs, ok, operations, refuse } from '../server/operations'
+import { panelPages } from '../server/panelPages'
 import { state } from '../server/state'
 import { recordCall } from '../world/calls'
 import { fileAt } from '../world/files'
@@ -10,6 +11,13 @@ import { balance } from '../world/wallet'
 const faceRecords = state<{ phone: string; headImgUrl: string }[]>('faceRecords', () => [])
 
 const balanceUsedUp = 90010001
+
+panelPages('旧版亲情电话', {
+  人脸采集: 'pages/video/face/face',
+  账户: 'pages/video/record/record',
+  充值: 'pages/video/pay/pay',
+  视讯测试: 'pages/video/meeting/metting',
+})
 
 export default operations<typeof endpoints>({
   saveFaceRecord: needs('headImgUrl', ({ data: { phone = '', headImgUrl } }) => {

@@ -1,11 +1,13 @@
 import { Hono } from 'hono'
-import { unitsOf } from '../world/links'
 import { takePayment } from '../world/orders'
-import { type Account, accounts } from '../world/people'
+import { type Account, accounts, demoAccounts, inmatesOf } from '../world/people'
+import { provinceOf } from '../world/provinces'
 import { answerRing, endRing, ring } from '../world/rings'
 import { messages } from '../world/sms'
+import { demoUnits, unit } from '../world/units'
 import { advance, decide, stopClock, timeText, waiting } from './clock'
 import { actions } from './panelAction'
+import { pages } from './panelPages'
 import { look, reset, state } from './state'
 import { kinds, weather } from './weather'
 
@@ -15,6 +17,9 @@ const last = state('caller', () => ({ id: '' }))
 export function remember(account: Account) {
   last.id = account.id
 }
+
+/** What the stand-in's own addresses begin with. */
+const ownAddress = (asked: string) => `${new URL(asked).origin}/server/`
 
 /** The stand-in's own controls, for the panel beside the phone and for browser tests. */
 export const panel = new Hono()
@@ -29,8 +34,19 @@ panel.use(async (c, next) => {
 panel.get('/state', (c) =>
   c.json({
     accounts: accounts
-      .map((one) => ({ phone: one.phone, password: one.password, about: about(one) }))
+      .map((one) => ({
+        phone: one.phone,
+        password: one.password,
+        name: one.name,
+        about: demoAccounts.get(one.id) ?? '',
+        facts: one.id === last.id ? factsOf(one) : [],
+      }))
       .sort((a, b) => a.phone.localeCompare(b.phone)),
+    units: demoUnits.entries().map(([syoufk, answer]) => {
+      const { name, mapid } = unit(syoufk)
+      return { name, province: provinceOf(mapid), answer }
+    }),
+    pages: pages.entries().map(([title, linksOf]) => ({ title, links: linksOf(ownAddress(c.req.url)) })),
     sms: messages.slice(0, 3).map(({ phone, code }) => ({ phone, code })),
     waiting: waiting().map(({ id, title, due, choices }) => ({
       id,
@@ -100,16 +116,12 @@ panel.post('/call/ended', async (c) => {
 
 panel.post('/act', (c) => {
   const act = actions.get(c.req.query('label') ?? '')
-  const said = act?.({ account: lastCaller(), server: `${new URL(c.req.url).origin}/server/` })
+  const said = act?.({ account: lastCaller(), server: ownAddress(c.req.url) })
   return c.json({ message: typeof said === 'string' ? said : '' }, act ? 200 : 404)
 })
 
-function about(account: Account) {
-  const traits = [
-    account.name || '未实名',
-    ...unitsOf(account).map((unit) => unit.name),
-    !account.password && '无密码',
-    account.community.status > 1 && '社区冻结',
-  ]
-  return traits.filter(Boolean).join(' · ')
-}
+/** What its flows ask for. */
+const factsOf = (account: Account) => [
+  ...(account.idcard ? [`证件号 ${account.idcard}`] : []),
+  ...inmatesOf(account).map(({ name, code, syoufk }) => `亲人 ${name}，编号 ${code}，${unit(syoufk).name}`),
+]

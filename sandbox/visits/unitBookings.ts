@@ -1,5 +1,6 @@
 import { dayText } from '../server/clock'
 import { needs, ok, operations, refuse } from '../server/operations'
+import { panelPages } from '../server/panelPages'
 import { state } from '../server/state'
 
 /** A booking that a unit's own server keeps. */
@@ -87,6 +88,22 @@ function cancel(reservation: Reservation | undefined, note: string) {
   Object.assign(reservation, { status: 'Q', note })
   return 1
 }
+
+/** As a push brings them: the unit keeps them on a server of its own. */
+const bookingPage = (server: string, syoufk: string, kind: number, state: string) =>
+  `pages/record/detail?id=${kind}-${state}&meeting_type=${kind}&to_url=${server}unit/${syoufk}/` as const
+
+panelPages('单位的会见预约（王秀兰）', (server) => ({
+  现场: bookingPage(server, 'jy-qingshan', 1, 'W'),
+  现场未通过: bookingPage(server, 'jy-qingshan', 1, 'N'),
+  远程: bookingPage(server, 'jy-qingshan', 2, 'W'),
+  正在会见: bookingPage(server, 'jy-qingshan', 2, 'A'),
+}))
+panelPages('单位的探视预约（李桂英）', (server) => ({
+  现场: bookingPage(server, 'jd-chunhui', 3, 'W'),
+  远程: bookingPage(server, 'jd-chunhui', 4, 'W'),
+  正在探视: bookingPage(server, 'jd-chunhui', 4, 'A'),
+}))
 
 export default operations({
   meeting_detail: needs('id', ({ data, unit }) => detail(found(data.id, unit))),

@@ -83,14 +83,18 @@ export const accounts = state<Account[]>('accounts', () => [])
 export const inmates = state<Inmate[]>('inmates', () => [])
 export const relatives = state<Relative[]>('relatives', () => [])
 
-const demoIds = registry<string>('demo account')
+/** What each is there for, by its id. */
+export const demoAccounts = registry<string>('demo account')
 
 /**
  * An account that is there from the first day, with the password "family2026" unless it names another. `furnish` gives
- * it what it starts with: inmates, links, money.
+ * it what it starts with: inmates, links, money. `about` tells the panel what it is good for.
  */
-export function demoAccount(own: Parameters<typeof newAccount>[0], furnish?: (account: Account) => void) {
-  demoIds.add(own.id, own.phone)
+export function demoAccount(
+  { about = '', ...own }: Parameters<typeof newAccount>[0] & { about?: string },
+  furnish?: (account: Account) => void,
+) {
+  demoAccounts.add(own.id, about)
   onFirstDay(`account ${own.phone}`, () => {
     const account = newAccount({ password: 'family2026', ...structuredClone(own) })
     accounts.push(account)

@@ -18,6 +18,11 @@ const provinces = Object.fromEntries(
   ]),
 )
 
+export const provinceOf = (mapid: string) =>
+  Object.values(provinces)
+    .flat()
+    .find((one) => one.mapid === mapid)?.name
+
 export default operations({
   reqProvinceGetlist: () => ok(provinces),
 })

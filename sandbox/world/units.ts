@@ -1,4 +1,5 @@
 import { ok, refuse } from '../server/operations'
+import { registry } from '../server/registry'
 import { onFirstDay, state } from '../server/state'
 
 export interface Unit {
@@ -55,8 +56,18 @@ const usual: Omit<Unit, 'syoufk' | 'name' | 'type' | 'address' | 'latitude' | 'l
 
 export const units = state<Unit[]>('units', () => [])
 
-/** A unit that is there from the first day; it says only where it differs from the usual. */
-export function demoUnit(own: Omit<Unit, keyof typeof usual> & Partial<Unit>) {
+/** How those answer that are there to be linked, by their ids. */
+export const demoUnits = registry<string>('demo unit')
+
+/**
+ * A unit that is there from the first day; it says only where it differs from the usual. `answer` tells the panel what
+ * becomes of a link.
+ */
+export function demoUnit({
+  answer,
+  ...own
+}: Omit<Unit, keyof typeof usual> & Partial<Unit> & { answer?: string }) {
+  if (answer) demoUnits.add(own.syoufk, answer)
   onFirstDay(`unit ${own.syoufk}`, () => units.push(structuredClone({ ...usual, ...own })))
 }
 

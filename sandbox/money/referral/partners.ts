@@ -1,3 +1,4 @@
+import { panelPages } from '../../server/panelPages'
 import '../../help/service'
 import type { endpoints } from '../../../src/features/money/referral/endpoints'
 import { dayText, review } from '../../server/clock'
@@ -77,6 +78,12 @@ function listed(account: Account, people: Invited[]) {
   }))
   return ok(page(rows, {}))
 }
+
+panelPages('邀请', {
+  申请升级: 'pages/myProperty/distribution/upgrade',
+  我的伙伴: 'pages/myProperty/distribution/myPartner',
+  邀请码: 'pages/myProperty/distribution_two/myCode',
+})
 
 export default operations<typeof endpoints>({
   getMyLevel: ({ caller }) => ok({ data: standingOf(caller) }),

@@ -5,7 +5,13 @@ import { noteRemittance } from './remittances'
 
 // Two sons in one prison. The elder has had most of this month's limit.
 demoAccount(
-  { id: 'family-10', phone: '13800138009', name: '孙玉珍', idcard: '440106196504180063' },
+  {
+    id: 'family-10',
+    phone: '13800138009',
+    name: '孙玉珍',
+    idcard: '440106196504180063',
+    about: '给两个儿子汇款；第一次寄信有优惠',
+  },
   (mother) => {
     const inside = { syoufk: 'jy-qingshan', area: '四监区' }
     const elder = addInmate({ ...inside, code: '4401000701', name: '何大勇', idcard: '440106198806210014' })

@@ -1,6 +1,7 @@
 import { readServerTime } from '../../../src/core/format/dates'
 import { decision, now, timeText } from '../../server/clock'
 import { needs, ok, operations, page, refuse } from '../../server/operations'
+import { panelPages } from '../../server/panelPages'
 import { state } from '../../server/state'
 import { writeMessage } from '../../world/messages'
 import { type Account, mustBe } from '../../world/people'
@@ -93,6 +94,8 @@ function obstacle(account: Account) {
   if (!allowance(account).remainTimes) return '当前无可提现次数'
   return walletPurses.some((purse) => balance(account, purse) < 0) && '您有待支付的订单'
 }
+
+panelPages('提现', { 提现记录: 'pages/cashOut/record' })
 
 export default operations({
   ifAccountSet: () => ok([{ status: 'Y' }]),

@@ -4,7 +4,13 @@ import { topUp } from '../../world/topUps'
 
 // At a rehabilitation centre, with too little money for a call, and one relative more than may come at once.
 demoAccount(
-  { id: 'family-4', phone: '13800138003', name: '李桂英', idcard: '440106196511230041' },
+  {
+    id: 'family-4',
+    phone: '13800138003',
+    name: '李桂英',
+    idcard: '440106196511230041',
+    about: '预约戒毒所的视频探视',
+  },
   (mother) => {
     const son = addInmate({
       code: '4401200321',
@@ -31,7 +37,13 @@ demoAccount(
 
 // At a prison that takes a deposit.
 demoAccount(
-  { id: 'family-5', phone: '13800138004', name: '张美华', idcard: '440106197902060045' },
+  {
+    id: 'family-5',
+    phone: '13800138004',
+    name: '张美华',
+    idcard: '440106197902060045',
+    about: '单位先收押金',
+  },
   (mother) => {
     const son = addInmate({
       code: '4406000789',
@@ -52,6 +64,7 @@ demoAccount(
     id: 'family-6',
     phone: '13800138005',
     name: '刘志强',
+    about: '预约看守所的视频探视；社区账号已冻结',
     idcard: '440106198301190053',
     community: {
       status: 2,
