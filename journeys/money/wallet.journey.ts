@@ -42,13 +42,16 @@ test('a transfer between accounts is made once, and one that is lost is not take
     await app.answer('确定')
   }
   await app.open('pages/myProperty/transfer')
+  await expect(app.top.getByText('50元')).toBeVisible()
+  // What the page shows is out of date from here on.
+  await server.act('已充值')
   await transfer('replyLost', 50)
   await expect(page.getByText('转账成功')).toBeVisible()
 
-  await transfer('lost', 39.9)
+  await transfer('lost', 89.9)
   await app.pass(30)
   await expect(page.getByText('转账没有提交成功')).toBeVisible()
   await app.answer('我知道了')
   await expect(app.top.getByPlaceholder('请输入转账金额')).toHaveValue('10.1')
-  expect(await purses(server, 'family-1')).toMatchObject({ video: 39.9, letter: 25.1 })
+  expect(await purses(server, 'family-1')).toMatchObject({ video: 89.9, letter: 25.1 })
 })

@@ -2,13 +2,18 @@ import { isRefusal, readServerTime, serverNow } from '../server'
 import { keptForFamily } from '../store'
 
 /** A request that costs money or takes a place, so that it must not be carried out twice. */
-export interface Sending<Wish, Made> {
+export interface Sending<Wish, Made, Noted extends object = object> {
   /** Under this name the phone keeps what has not been answered. */
   name: string
   /** Fails with a refusal; answers nothing when the reply leaves open what happened. */
   send(wish: Wish): Promise<Made | undefined>
+  /**
+   * What `find` compares with, asked right before each sending and kept with the wish: what a page shows may have
+   * changed elsewhere since.
+   */
+  noteBefore?(wish: Wish): Promise<Noted>
   /** The records on the server that this sending may have made. */
-  find(sent: Sent<Wish>): Promise<Made[]>
+  find(sent: Sent<Wish & Noted>): Promise<Made[]>
   /** Tells two records apart; only with it is an extra one noticed. A reply may say yes and name no record. */
   idOf?(made: Made): string | undefined
   /**
@@ -90,13 +95,14 @@ interface Course {
  * Remembers what was sent, looks it up when no answer comes, and sends nothing else until that is clear. An outcome is
  * missing when there is none to tell: nothing was open, nothing was sent, or the family has signed out meanwhile.
  */
-export function sendOnce<Wish extends object, Made>({
+export function sendOnce<Wish extends object, Made, Noted extends object = object>({
   name,
   send,
-  find,
+  noteBefore,
+  find: findNoted,
   idOf,
   mayRecur,
-}: Sending<Wish, Made>) {
+}: Sending<Wish, Made, Noted>) {
   type Outcome = SendingOutcome<Wish, Made> | undefined
   type Note = ReturnType<typeof keptForFamily<Sent<Wish>>>
   const ownNote = () => keptForFamily<Sent<Wish>>(name)
@@ -104,6 +110,9 @@ export function sendOnce<Wish extends object, Made>({
   const onTheirWay = new Set<number>()
 
   let lastMadeAt = 0
+
+  /** `submit` has added the note to whatever was sent. */
+  const find = (sent: Sent<Wish>) => findNoted(sent as Sent<Wish & Noted>)
 
   async function recordsOf(note: Note, sent: Sent<Wish>) {
     const records = note.isOwn() ? await find(sent) : []
@@ -207,9 +216,11 @@ export function sendOnce<Wish extends object, Made>({
     }
     const repeats = earlier && { ...earlier, isLost: true, repeats: undefined }
     const sent: Sent<Wish> = { ...wish, at: serverNow(), repeats }
-    if (mayRecur && sent.at - lastMadeAt < 2 * leeway) {
+    const mayHaveTwin = mayRecur && sent.at - lastMadeAt < 2 * leeway
+    if (noteBefore || mayHaveTwin) {
       try {
-        sent.alike = (await find(sent)).length
+        Object.assign(sent, await noteBefore?.(wish))
+        if (mayHaveTwin) sent.alike = (await find(sent)).length
       } catch (failure) {
         return { is: 'unclear', failure }
       }

@@ -37,14 +37,17 @@ export const secondsToBegin = ({ restBeginTime }: CouponOffer) =>
     ? restBeginTime.split(':').reduce((sum, part) => sum * 60 + Number(part), 0)
     : 0
 
-/** `getNum` is how many the family had before. */
-export const claims = sendOnce<Pick<CouponOffer, 'id' | 'name' | 'getNum'>, string>({
+const claimedOf = async (id: string) => Number((await offerById(id))?.getNum)
+
+/** The server keeps count of the claims, and tells nothing else of them. */
+export const claims = sendOnce<Pick<CouponOffer, 'id' | 'name'>, string, { before: number }>({
   name: 'sentCouponClaim',
+  noteBefore: async ({ id }) => ({ before: await claimedOf(id) }),
 
   async send({ id }) {
     await askResult(endpointTable.getCoupon, { couponId: id })
     return id
   },
 
-  find: async ({ id, getNum }) => (Number((await offerById(id))?.getNum) > getNum ? [id] : []),
+  find: async ({ id, before }) => ((await claimedOf(id)) > before ? [id] : []),
 })

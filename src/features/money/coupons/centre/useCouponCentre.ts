@@ -33,8 +33,8 @@ export function useCouponCentre() {
     onNotMade: list.refresh,
   })
   // A quick answer comes between the two halves of a double tap, whose second must neither claim nor use.
-  const { run: getNow, busy: isClaiming } = useAction(({ id, name, getNum }: CouponOffer) =>
-    Promise.all([sending.submit({ id, name, getNum }), pause(600)]),
+  const { run: getNow, busy: isClaiming } = useAction(({ id, name }: CouponOffer) =>
+    Promise.all([sending.submit({ id, name }), pause(600)]),
   )
 
   /** For a checkout it is picked on the page before. */

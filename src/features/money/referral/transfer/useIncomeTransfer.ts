@@ -18,8 +18,11 @@ const incomeTransfers = sendOnce<{ amount: number }, number>({
 
   find: async (sent) =>
     (await settlements())
-      .filter(({ type, amount, cretime }) => type === 2 && amount === sent.amount && isSince(sent, cretime))
-      .map(({ amount }) => amount),
+      .filter(
+        ({ type, amount, cretime }) =>
+          Number(type) === 2 && Number(amount) === sent.amount && isSince(sent, cretime),
+      )
+      .map(() => sent.amount),
 })
 
 /** Nothing while transfers are under maintenance. */

@@ -23,12 +23,12 @@ export interface Transfer {
   intoAccount: SubAccount
   /** The amount, as typed. */
   balance: string
-  before: SubBalances
 }
 
 /** The server keeps no record of a transfer that could be asked for: only the two balances tell of it. */
-export const accountTransfers = sendOnce<Transfer, true>({
+export const accountTransfers = sendOnce<Transfer, true, { before: SubBalances }>({
   name: 'sentAccountTransfer',
+  noteBefore: async () => ({ before: await walletBalances() }),
 
   async send({ outAccount, intoAccount, balance }) {
     await askResult(endpointTable.balanceTransfer, { outAccount, intoAccount, balance })
@@ -37,9 +37,10 @@ export const accountTransfers = sendOnce<Transfer, true>({
 
   async find({ outAccount, intoAccount, balance, before }) {
     const now = await walletBalances()
+    // Not to the cent: a call may have been charged meanwhile, or a top-up have come.
     const hasMoved =
-      balanceOf(now, outAccount) === subtractMoney(balanceOf(before, outAccount), balance) &&
-      balanceOf(now, intoAccount) === addMoney(balanceOf(before, intoAccount), balance)
+      balanceOf(now, outAccount) <= subtractMoney(balanceOf(before, outAccount), balance) &&
+      balanceOf(now, intoAccount) >= addMoney(balanceOf(before, intoAccount), balance)
     return hasMoved ? [true] : []
   },
 })

@@ -16,22 +16,17 @@ export function useAccountTransfer() {
     into: '' as SubAccount | '',
     amount: '',
   })
-  const outBalance = computed(() => balanceOf(balances.record.value ?? {}, dialog.out))
+  const outBalance = computed(() => balances.record.value && balanceOf(balances.record.value, dialog.out))
   const openDia = (out: SubAccount) => Object.assign(dialog, { isOpen: true, out, into: '', amount: '' })
-
-  /** The next transfer is told by the balances before it, so the old ones must not stand in for them. */
-  function finish() {
-    dialog.isOpen = false
-    balances.clear()
-    return balances.load()
-  }
 
   const sending = useSending(accountTransfers, {
     what: '转账',
     describe: (_, { balance, intoAccount }) => `转账成功，${balance}元已转入${subAccounts[intoAccount].name}`,
     onMade() {
+      dialog.isOpen = false
       showToast('转账成功')
-      return finish()
+      balances.clear()
+      return balances.load()
     },
     onNotMade: () => balances.load(),
   })
@@ -39,10 +34,9 @@ export function useAccountTransfer() {
   function confirm() {
     const { isOpen, out, into, amount } = dialog
     // A second tap may meet the dialog as it fades.
-    if (!isOpen) return
-    const before = balances.record.value
-    if (complain(...transferProblems(into, amount, outBalance.value)) || !into || !before) return
-    return sending.submit({ outAccount: out, intoAccount: into, balance: amount, before })
+    if (!isOpen || outBalance.value === undefined) return
+    if (complain(...transferProblems(into, amount, outBalance.value)) || !into) return
+    return sending.submit({ outAccount: out, intoAccount: into, balance: amount })
   }
 
   return { balances, dialog, outBalance, openDia, confirm, ...sending }

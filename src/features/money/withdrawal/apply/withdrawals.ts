@@ -42,8 +42,14 @@ export const withdrawals = sendOnce<{ amount: number; walletType: SubAccount }, 
     return true
   },
 
+  // Not every record names its account.
   find: async (sent) =>
     (await getWalletRecord())
-      .filter(({ amount, commitTime }) => Number(amount) === sent.amount && isSince(sent, commitTime))
+      .filter(
+        ({ amount, walletType, commitTime }) =>
+          Number(amount) === sent.amount &&
+          (walletType || sent.walletType) === sent.walletType &&
+          isSince(sent, commitTime),
+      )
       .map(() => true),
 })
