@@ -147,3 +147,30 @@ test('a placed order gets another address, and nobody spends a second change on 
   await app.isAt(pickPage)
   expect(await newest()).toMatchObject({ address: { inDetAddress: '青山路8号青山监狱三监区' } })
 })
+
+test('a placed order goes to a corrected address once that is confirmed, and nobody leaves before by mistake', async ({
+  app,
+  page,
+  server,
+}) => {
+  const newest = async () => (await server.look('postOrders'))[0]
+  const { id: orderId, address: old } = await newest()
+  await app.open(pickPage, { orderId })
+  await use(app, '208信箱', '修改')
+  await app.fill({ [detail]: '青山监狱209信箱' })
+  await app.tap('保存')
+  await app.answer('确定')
+  await app.isAt(pickPage)
+  await expect(app.top.getByText('这封信才会改寄到选中的地址')).toBeVisible()
+  await app.back()
+  await expect(page.getByText('这封信仍会寄往原来的地址')).toBeVisible()
+  await app.answer('继续修改')
+  expect(await newest()).toMatchObject({ address: old })
+
+  await card(app, '209信箱').getByText('李明').click()
+  await app.tap('确认')
+  await app.isAt('pages/index/home')
+  expect(await newest()).toMatchObject({
+    address: { inDetAddress: '青山监狱209信箱', inZipCode: '510440' },
+  })
+})

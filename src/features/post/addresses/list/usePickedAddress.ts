@@ -1,6 +1,6 @@
-import { ref } from 'vue'
+import { computed, ref, watch } from 'vue'
 import { showToast, whileSending } from '@/core/notices'
-import { goBack, onLoad, useGoOn } from '@/core/pages'
+import { goBack, onBackPress, onLoad, useGoOn } from '@/core/pages'
 import { askResult, endpointTable, isRefusal, tellFailure } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction } from '@/core/use'
@@ -22,12 +22,39 @@ const rewriteOrder = (emailOrderFk: string, address: MailAddress) =>
     sendPhone: address.outPhone,
   })
 
+const textOf = ({ isDefault, ...entry }: MailAddress) => JSON.stringify(entry)
+
 /** Hands the chosen entry to the checkout that has opened the page, or with an `orderId` writes it into that order. */
 export function usePickedAddress({ book, entries, chosen }: AddressList) {
   const goOn = useGoOn()
   const orderId = ref<string>()
   onLoad((query) => {
     orderId.value = query.orderId || undefined
+  })
+
+  /** The book as it was when the page opened. */
+  const before = ref<string[]>()
+  watch(entries, (now) => {
+    if (book.record.value) before.value ??= now.map(textOf)
+  })
+  /** An address was corrected or added, which leaves the order as it is. */
+  const isOrderBehind = computed(
+    () =>
+      Boolean(orderId.value) && entries.value.some((one) => before.value?.includes(textOf(one)) === false),
+  )
+
+  async function leave() {
+    const question = {
+      title: '订单的地址还没有修改',
+      msg: '地址簿已更新，但这封信仍会寄往原来的地址。选好地址后点“确认”，才会改寄。',
+      successLabel: '仍要离开',
+      cancelLabel: '继续修改',
+    }
+    if (!isOrderBehind.value || (await ask(question))) await goBack()
+  }
+  onBackPress(() => {
+    void leave()
+    return true
   })
 
   async function changeOrder(id: string, address: MailAddress) {
@@ -54,5 +81,5 @@ export function usePickedAddress({ book, entries, chosen }: AddressList) {
     return goBack()
   })
 
-  return { orderId, confirm }
+  return { orderId, isOrderBehind, confirm, leave }
 }
