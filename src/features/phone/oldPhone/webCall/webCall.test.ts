@@ -84,6 +84,18 @@ it('enters again after line and room have both dropped', async () => {
   expect([enter.mock.calls.length, state.is]).toEqual([2, 'talking'])
 })
 
+it('signs in first when the line drops before the room', async () => {
+  const { news, login, enter, state } = await entered()
+  login.mockClear()
+  enter.mockClear()
+  news.CRVideo_LineOff(1)
+  news.CRVideo_MeetingDropped(1)
+  await vi.advanceTimersByTimeAsync(5 * second)
+  news.CRVideo_LoginSuccess('me')
+  news.CRVideo_EnterMeetingRslt(0)
+  expect([login.mock.calls.length, enter.mock.calls.length, state.is]).toEqual([1, 1, 'talking'])
+})
+
 it('does not try again once its token has run out', async () => {
   const { news, login, state } = await entered()
   news.CRVideo_LineOff(18)

@@ -99,8 +99,9 @@ export function createWebCall(
     }, wait)
   }
   const loginAgain = (wait: number) => tryAgain('reLogin', wait, '网络错误，多次尝试重新登录失败！您已掉线！')
+  /** A new sign-in goes first, and enters by itself. */
   const enterAgain = (wait: number, why = '') =>
-    tryAgain('reEnter', wait, `从会议中掉线，多次尝试重新进入失败！${why}`)
+    isSignedIn && tryAgain('reEnter', wait, `从会议中掉线，多次尝试重新进入失败！${why}`)
 
   async function tick() {
     if (state.is !== 'talking') return
@@ -165,9 +166,11 @@ export function createWebCall(
     }),
     CRVideo_UserLeftMeeting: () => end('对面挂断了电话'),
     CRVideo_NotifyMeetEnded: () => end('当前房间已被关闭！\n请重新创建房间或进入其它正在进行中的房间。'),
-    CRVideo_LineOff: live((code: number) =>
-      code === tokenExpired ? end('Token过期，已从系统中断开！') : loginAgain(waits.beforeRecovery),
-    ),
+    CRVideo_LineOff: live((code: number) => {
+      if (code === tokenExpired) return end('Token过期，已从系统中断开！')
+      isSignedIn = false
+      loginAgain(waits.beforeRecovery)
+    }),
     CRVideo_MeetingDropped: live((code: number) => {
       if (code === tokenExpired) return end('Token过期，强制退出房间！')
       if (isInRoom) enterAgain(waits.beforeRecovery)
