@@ -1,3 +1,4 @@
+import { photograph } from '../family/photoSteps'
 import { inSheet, orders } from '../money/paymentSteps'
 import { expect, minute, test } from '../support'
 import { fillOpening, ring, shows, talk } from './callSteps'
@@ -46,26 +47,82 @@ test('a refused call costs nothing, and the next one rings', async ({ app, page,
   await app.isAnswered()
   await expect(page.getByText('未连接')).toBeHidden()
 
-  // The refused call would give up after a minute, and lead home again.
+  // The refused call would give up after a minute, and close what is on top by then.
   await app.open('pages/index/jianyu')
   await app.pass(2 * minute)
   await app.isAt('pages/index/jianyu')
   await ring(app, server)
   await app.isAt(ringing)
   await app.pass(minute + 1)
-  await app.isAt(home)
+  await app.isAt('pages/index/jianyu')
   expect(await server.look('calls')).toEqual(before)
 })
 
-test('a call rings over a photo that people look at', async ({ app, page, server }) => {
-  await app.open('pages/myPackage/feedback/feedback')
-  await app.tap('添加照片')
-  await app.answer('使用相机')
-  await app.answer('示例照片')
-  await app.tap('查看照片')
-  await expect(page.locator('.van-image-preview')).toBeVisible()
+test('a call rings over a half-filled form', async ({ app, page, server }) => {
+  const form = 'pages/addFamilies/addBaseInfo'
+  await app.open(form, { again_num: 'first' })
+  const number = app.top.getByPlaceholder('请输入服刑人员编号')
+  await number.fill('4401000')
+  await photograph(app, '身份证国徽面')
+  const photo = app.top.getByRole('button', { name: '查看照片' })
+  const ways: Record<string, () => Promise<unknown>> = {
+    refused: () => app.tap('拒绝'),
+    missed: () => app.pass(minute + 1),
+    'ended by the other side': async () => {
+      await talk(app, page, 2, '对方挂断')
+      await app.tap('完成')
+    },
+    'a roll call that is over': async () => {
+      await talk(app, page, 1)
+      await app.tap('返回')
+    },
+  }
+  for (const [way, end] of Object.entries(ways))
+    await test.step(way, async () => {
+      // Also while a photo is looked at.
+      await photo.click()
+      await expect(page.locator('.van-image-preview')).toBeVisible()
+      await ring(app, server, way.includes('roll call') ? 'shejiao' : '')
+      await end()
+      await app.isAt(form)
+      await expect(number).toHaveValue('4401000')
+      await expect(photo).toHaveCount(1)
+    })
+})
+
+test('a path from outside does not pretend that a call rings', async ({ app, page }) => {
+  const portal = 'pages/index/jianyu'
+  await app.open(portal)
+  const call = `/#/${ringing}?home=1&name=${encodeURIComponent('李明')}`
+  await page.goto(call)
+  await app.tell('sandbox:push', {
+    text: '',
+    type: 'information',
+    page: `${waitingRoom}?meetingId=1`,
+    id: '',
+    msgstatus: '',
+  })
+  await app.isAnswered()
+  await app.isAt(portal)
+  await page.goto('about:blank')
+  await page.goto(call)
+  await app.isAt(home)
+})
+
+test('the second of two quick taps on the last button after a call touches no tab', async ({
+  app,
+  page,
+  server,
+}) => {
   await ring(app, server)
-  await app.tap('拒绝')
+  await talk(app, page, 2)
+  const { x, y, width, height } = (await app.top.getByRole('button', { name: '完成' }).boundingBox())!
+  await app.whileTimeStands(async () => {
+    await app.tap('完成')
+    await app.isAt(home)
+    await page.touchscreen.tap(x + width * 0.8, y + height / 2)
+  })
+  await app.hasArrived()
   await app.isAt(home)
 })
 

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { nextTick } from 'vue'
-import { isRingingScreen, relaunchHome, supersede, topRoute } from '@/core/pages'
+import { closePages, isRingingScreen, relaunchHome, supersede, topRoute } from '@/core/pages'
 import { askServer, http5 } from '@/core/server'
 import { store } from '@/core/store'
 import { appLeaves, appReturns } from '@/platform/foreground'
@@ -11,6 +11,7 @@ import { keepMeetingSignedIn } from './meeting'
 
 vi.mock('@/core/pages', async () => ({
   ...(await import('@/core/pages/callScreens')),
+  closePages: vi.fn(),
   openPage: vi.fn(),
   relaunchHome: vi.fn(),
   supersede: vi.fn(),
@@ -186,12 +187,12 @@ it.each([
   ['hotline', 'pages/video/pay/hangup_hotline'],
 ])('a call of type "%s" ends on %s', (type, route) => {
   report('hangupCallSuccess', { type, meetingId: 'm', recordId: 'r' })
-  expect(supersede).toHaveBeenCalledWith(isRingingScreen, route, { meetingId: 'm', recordId: 'r' })
+  expect(supersede).toHaveBeenCalledWith(expect.any(Function), route, { meetingId: 'm', recordId: 'r' })
 })
 
-it('a call that nobody answered ends at home', () => {
+it('a call that nobody answered closes its own screen alone', () => {
   report('notifyCallHungup', { type: 'hotline', recordId: '' })
-  expect(relaunchHome).toHaveBeenCalledWith()
+  expect(closePages).toHaveBeenCalledWith(isRingingScreen)
 })
 
 it('signs out when the account is used on another phone, and only then', async () => {

@@ -1,6 +1,15 @@
 import { watch } from 'vue'
 import { showToast } from '@/core/notices'
-import { isRingingScreen, openPage, type Route, relaunchHome, supersede, topRoute } from '@/core/pages'
+import {
+  closePages,
+  isAfterCall,
+  isRingingScreen,
+  openPage,
+  type Route,
+  relaunchHome,
+  supersede,
+  topRoute,
+} from '@/core/pages'
 import { askServer, isRefusal, olderTable } from '@/core/server'
 import { globalData, store } from '@/core/store'
 import { checkStoredCredentials } from '@/features/account'
@@ -142,9 +151,11 @@ function ring({ type = '', ...call }: IncomingCall) {
   void supersede(isRingingScreen, callScreens[type] ?? 'pages/video/index/index', { ...call })
 }
 
+const isOfCall = (route: Route) => isRingingScreen(route) || isAfterCall(route)
+
 function callEnded({ type = '', meetingId, recordId }: CallEnd) {
-  if (!recordId) return relaunchHome()
-  return supersede(isRingingScreen, endScreens[type] ?? 'pages/video/pay/hangup', { meetingId, recordId })
+  if (!recordId) return closePages(isRingingScreen)
+  return supersede(isOfCall, endScreens[type] ?? 'pages/video/pay/hangup', { meetingId, recordId })
 }
 
 async function lineOff(errorCode?: string) {

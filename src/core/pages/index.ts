@@ -1,5 +1,5 @@
 export { backAtTab, closeOnBack, pressBack } from './back'
-export { isCallScreen, isRingingScreen, isWaitingRoom, waitingRoom } from './callScreens'
+export { isAfterCall, isCallScreen, isRingingScreen, isWaitingRoom, waitingRoom } from './callScreens'
 export { fieldChoice, type HandOver, handBack, onChosen, storedChoice } from './choice'
 export { followHistory } from './history'
 export {
@@ -21,6 +21,7 @@ export { startPages } from './session'
 export {
   closePages,
   goBack,
+  isTab,
   openPage,
   openPath,
   refreshBelow,

@@ -1,3 +1,4 @@
+import { isCallScreen } from './callScreens'
 import type { Query, Route } from './types'
 
 /** Plain values arrive as texts, records as copies of themselves; what is missing does not arrive. */
@@ -17,11 +18,14 @@ const looksLikeRoute = (text: string): text is Route => /^(pages|components)\/[\
 /** Marks a query as the app's own; it is taken out of every path that comes as text. */
 export const ownSeal = 'vouched'
 
-/** Reads a path such as "/pages/index/wangye?url=…", as pushes, banners and the address bar bring it. */
+/**
+ * Reads a path such as "/pages/index/wangye?url=…", as pushes, banners and the address bar bring it. None of them can
+ * pretend that a call rings.
+ */
 export function readPath(text: string): { route: Route; query: Query } | undefined {
   const cut = text.indexOf('?')
   const route = (cut < 0 ? text : text.slice(0, cut)).trim().replace(/^\/+/, '')
-  if (!looksLikeRoute(route)) return undefined
+  if (!looksLikeRoute(route) || isCallScreen(route)) return undefined
   const pairs =
     cut < 0 ? [] : [...new URLSearchParams(text.slice(cut + 1))].filter(([name]) => name !== ownSeal)
   return { route, query: Object.fromEntries(pairs.map(([name, value]) => [name, readValue(value)])) }

@@ -1,6 +1,6 @@
 import { type Ref, ref, shallowRef } from 'vue'
 import { showToast } from '@/core/notices'
-import { onLoad, onUnload, relaunchHome } from '@/core/pages'
+import { closePages, isRingingScreen, onLoad, onUnload } from '@/core/pages'
 import { store } from '@/core/store'
 import { MeetingModule } from '@/platform/meetingModule'
 import {
@@ -48,7 +48,7 @@ export function useRingingCall(position?: Ref<CallPosition>) {
 
   function refuse() {
     inCall.value = false
-    return relaunchHome()
+    return closePages(isRingingScreen)
   }
 
   return { call, inCall, answer, refuse }

@@ -6,6 +6,7 @@ import { store } from '@/core/store'
 import { type CostInfo, fetchCostInfo, serviceTip } from '@/features/money/wallet'
 import { pause } from '@/ui'
 import { payDebt } from '../debt'
+import { leaveCall } from '../leaveCall'
 import { type EndedCall, useCallOutcome } from '../useCallOutcome'
 import { feeTexts, type PaidCallKind } from './feeTexts'
 
@@ -28,7 +29,7 @@ async function insist<Answer>(ask: () => Promise<Answer>, left = tries): Promise
   }
 }
 
-/** What a call has cost, where it is paid, and the way home. */
+/** What a call has cost, where it is paid, and the way on. */
 export function useCallFee(kind: PaidCallKind) {
   const isWarden = kind === 'warden'
   const tip = ref('')
@@ -57,7 +58,7 @@ export function useCallFee(kind: PaidCallKind) {
     return isWarden ? topUp() : payDebt(charge.value, topUp)
   }
 
-  const leave = () => relaunchHome({ pop: 'yes' })
+  const leave = () => leaveCall(() => relaunchHome({ pop: 'yes' }))
 
   function finish() {
     const rating = {
