@@ -186,6 +186,33 @@ test('a coupon that has gone into another order is told of, and the bill follows
   expect(await ordered(server)).toEqual(['goods 9 unpaid'])
 })
 
+test('other prices, and a paper that is gone, are told of before anything is ordered', async ({
+  app,
+  page,
+  server,
+}) => {
+  await arrive(app)
+  await server.act('信件涨价')
+  await payButton(app).click()
+  await expect(page.getByRole('dialog')).toContainText('价格刚刚有变化，不再是￥3.20')
+  await app.answer('我知道了')
+  await expect(payButton(app)).toHaveText('立即支付 ￥4.20')
+  expect(await ordered(server)).toEqual([])
+
+  await server.act('停售一种信纸')
+  await payButton(app).click()
+  await expect(app.top.getByText('您选的信纸模板已停售')).toBeVisible()
+  await app.tap('重新选择')
+  await app.isAt(inLetters('write_model'))
+  await expect(app.top.getByText('素白信纸')).toBeHidden()
+  await app.top.getByRole('button', { name: '横线信纸' }).click()
+  await app.tap('下一步')
+  await expect(payButton(app)).toHaveText('立即支付 ￥5.20')
+  await payButton(app).click()
+  await app.isAt(inLetters('order_suc'))
+  expect([await ordered(server), await letterMoney(server)]).toEqual([['letter 5.2 paid'], 9.8])
+})
+
 /** As the shop leaves it. */
 async function chooseGoods(page: Page) {
   const choice = {

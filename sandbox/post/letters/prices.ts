@@ -1,4 +1,5 @@
 import { needs, ok, operations, page, refuse } from '../../server/operations'
+import { panelAction } from '../../server/panelAction'
 import { onFirstDay, state } from '../../server/state'
 import { picture } from '../../world/files'
 import { drawPaper, type Motif, paperOf } from './papers'
@@ -146,6 +147,16 @@ export const priceList = state('letterPrices', () => ({
 
 onFirstDay('letter papers', () => {
   for (const [at, { id, motif }] of priceList.templates.entries()) drawPaper(id, motif, at * 47)
+})
+
+panelAction('信件涨价', () => {
+  for (const one of priceList.texts) one.money += 1
+  return '信件的文字贵了1元'
+})
+
+panelAction('停售一种信纸', () => {
+  const gone = priceList.templates.shift()
+  return gone ? `${gone.title}已停售` : '信纸都已停售'
 })
 
 /** Finds what an order names. */

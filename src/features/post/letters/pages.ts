@@ -1,6 +1,6 @@
 import { definePages } from '@/core/pages'
 import { agreementPage } from '@/ui/screens/agreementPage'
-import type { TextWriting } from './text/useLetterText'
+import type { TextWriting } from './draft/priceLists'
 
 const text = (props: { writing: TextWriting; heading: string }) => ({
   screen: () => import('./text/LetterTextPage.vue'),

@@ -2,7 +2,7 @@ import { beforeEach, describe, expect, it } from 'vitest'
 import { type StoreFields, store } from '@/core/store'
 import type { Coupon } from '@/features/money/coupons'
 import { clearDraft } from '@/features/post/letters'
-import { billOf } from './bill'
+import { billOf, type CheckoutBill } from './bill'
 import { checkoutKinds, kindOf } from './checkoutKinds'
 import { goodsOrder, letterOrder, type PostWish } from './checkoutOrders'
 
@@ -28,7 +28,7 @@ const typed: Draft = {
   mailtext: '家里都好',
   mailtext_meal: { id: 'text-300', money: 2, textNumber: 300 },
   actmailmodel: { id: 'lines', money: 3, discountCost: 2.1 },
-  prevent_text_to: '<div>家里都好</div>',
+  prevent_text_to: '<div>一封更早的信</div>',
 }
 const pages: Draft = { writepiclisturl: photos(2), write_meal: photoPackage('pages-2', 2, 3.5) }
 const photographed: Draft = { ...typed, orderWrite: 'photo', mailtext: '', actmailmodel: {}, ...pages }
@@ -113,7 +113,7 @@ describe('the order', () => {
       contents: prepare(query, ...draft)!.order,
       address: { id: 'address-1' },
       sendType: 'registered',
-      due: 100,
+      bill: { due: 100 },
       ...own,
     }) as PostWish
   const sent = (order: object) => JSON.parse(JSON.stringify(order))
@@ -125,7 +125,7 @@ describe('the order', () => {
     tmEmailOrderPhotoList: [],
     emailTextId: 'text-300',
     emailTemplateId: 'lines',
-    tmEmailOrderContent: { emailContent: '家里都好', emailAllContent: '<div>家里都好</div>' },
+    tmEmailOrderContent: { emailContent: '家里都好', emailAllContent: expect.stringContaining('>家里都好<') },
     tmEmailOrderResource: [],
     addressId: 'address-1',
     sendType: 'registered',
@@ -163,7 +163,7 @@ describe('the order', () => {
       'goods, coupon and gift, with nothing left to pay',
       withGoods,
       [typed, goods],
-      { coupon, gift, due: 0 },
+      { coupon, gift, bill: { due: 0 } as CheckoutBill },
       {
         tmShopCart,
         couponId: 'welcome',
@@ -183,7 +183,7 @@ describe('the order', () => {
     ['alipay', 100, 1],
     ['balance', 0, 1],
   ] as const)('of goods says how they are paid: by %s, %s fen', (method, due, payType) => {
-    expect(sent(goodsOrder(wishOf(purchase, [goods], { due }), method))).toEqual({
+    expect(sent(goodsOrder(wishOf(purchase, [goods], { bill: { due } as CheckoutBill }), method))).toEqual({
       userId: 'family-1',
       orderSource: 1,
       sendType: 'registered',

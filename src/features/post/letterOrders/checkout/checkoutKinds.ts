@@ -1,6 +1,14 @@
 import type { Route } from '@/core/pages'
 import type { OrderKind } from '@/features/money/payment'
-import { clearDraft, clearGoods, isLetterStep, letterSteps, writingOf } from '@/features/post/letters'
+import {
+  clearDraft,
+  clearGoods,
+  isLetterStep,
+  letterSteps,
+  renewPrices,
+  type SoldOut,
+  writingOf,
+} from '@/features/post/letters'
 import { goodsOrders, letterOrders, type PostWish } from './checkoutOrders'
 import { type Contents, goodsContents, letterContents, letterWithGoodsContents } from './contents'
 
@@ -8,6 +16,8 @@ import { type Contents, goodsContents, letterContents, letterWithGoodsContents }
 export interface CheckoutKind {
   /** What was prepared for it; nothing while there is nothing to pay for. */
   read(): Contents | undefined
+  /** Gives that the prices for now, and answers what is not sold any more. */
+  renewPrices?(): Promise<SoldOut | undefined>
   orders: OrderKind<PostWish>
   /** How its orders are called on the page of their result. */
   orderType?: 3
@@ -22,7 +32,7 @@ export interface CheckoutKind {
   isStep(route: Route): boolean
 }
 
-const letter = { orders: letterOrders, sceneClass: 22, clear: clearDraft, isStep: isLetterStep }
+const letter = { orders: letterOrders, sceneClass: 22, renewPrices, clear: clearDraft, isStep: isLetterStep }
 
 /** A letter that is being written meanwhile stays. */
 const goods = {

@@ -8,6 +8,7 @@ import type { MailAddress } from '@/features/post/addresses'
 import type { FirstOrderGift } from '@/features/post/letterGift'
 import { payPostOrder, standingOf } from '../payment'
 import { findOrders, type OrderKey } from '../postOrder'
+import type { CheckoutBill } from './bill'
 
 /** All that people confirm with "立即支付". */
 export interface PostWish {
@@ -18,8 +19,8 @@ export interface PostWish {
   sendType?: string
   coupon?: Coupon
   gift?: FirstOrderGift
-  /** In fen, as they have seen it. */
-  due: number
+  /** As they have seen it. */
+  bill: CheckoutBill
 }
 
 const orderFields = ({ contents, address, sendType, coupon, gift }: PostWish) => ({
@@ -35,7 +36,7 @@ const orderFields = ({ contents, address, sendType, coupon, gift }: PostWish) =>
 /** What is paid from the balance counts as WeChat here, and what costs nothing as Alipay. */
 export const letterOrder = (wish: PostWish, method: PayMethod) => ({
   ...orderFields(wish),
-  payMode: payCodes[method === 'alipay' || !wish.due ? 'alipay' : 'wechat'],
+  payMode: payCodes[method === 'alipay' || !wish.bill.due ? 'alipay' : 'wechat'],
 })
 
 export const goodsOrder = (wish: PostWish, method: PayMethod) => ({
@@ -43,7 +44,7 @@ export const goodsOrder = (wish: PostWish, method: PayMethod) => ({
   tmShopCart: wish.contents.tmShopCart,
   userId: store.familyinfo.id,
   orderNote: '',
-  payType: payCodes[wish.due ? method : 'alipay'],
+  payType: payCodes[wish.bill.due ? method : 'alipay'],
 })
 
 const isText = (one = '', other = '') => entitiesToUtf16(one) === entitiesToUtf16(other)
@@ -61,7 +62,7 @@ function ordersOf(
       if (!code) throw { errMsg: 'an order without an id' }
       return { code }
     },
-    pay: (id, method, { due }) => payPostOrder(orderType, id, due ? method : 'alipay'),
+    pay: (id, method, { bill }) => payPostOrder(orderType, id, bill.due ? method : 'alipay'),
     async find(sent) {
       const text = sent.wish.contents.tmEmailOrderContent?.emailContent
       const { rows } = await findOrders({ orderStatus: '1' }, { pageNo: 1, pageSize: 10 })

@@ -1,6 +1,6 @@
 import { fenOf, type Price, priceOf } from '@/core/format'
 import { type CartLine, store } from '@/core/store'
-import { type PhotoChoice, photosPrice, writingOf } from '@/features/post/letters'
+import { letterMarkup, type PhotoChoice, photosPrice, writingOf } from '@/features/post/letters'
 
 /** A line of the bill. */
 export interface Cost {
@@ -27,13 +27,13 @@ const printed = (): PhotoChoice => ({ meal: store.mailpic_meal, standard: store.
 const packageIds = ({ meal, standard }: PhotoChoice) => (standard.id ? [standard.id, meal.id] : [meal.id])
 
 function writtenLetter(): Part | undefined {
-  const { mailtext, mailtext_meal: meal, actmailmodel: template, prevent_text_to: markup } = store
-  if (!mailtext.trim() || !meal.id || !markup) return undefined
+  const { mailtext, mailtext_meal: meal, actmailmodel: template } = store
+  if (!mailtext.trim() || !meal.id) return undefined
   return {
     order: {
       emailTextId: meal.id,
       emailTemplateId: template.id ?? 'xx',
-      tmEmailOrderContent: { emailContent: mailtext, emailAllContent: markup },
+      tmEmailOrderContent: { emailContent: mailtext, emailAllContent: letterMarkup(mailtext, template) },
       tmEmailOrderResource: [],
     },
     costs: [

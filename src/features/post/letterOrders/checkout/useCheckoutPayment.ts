@@ -72,7 +72,7 @@ export function useCheckoutPayment(
     // The list of orders cannot take money from the balance, so that people had better try again here.
     const canRetry = order.method === 'balance'
     if (!isThis(order)) {
-      if (is === 'paid' || is === 'earlierPaid') return tellEarlierPaid(order.wish.due / 100)
+      if (is === 'paid' || is === 'earlierPaid') return tellEarlierPaid(order.wish.bill.due / 100)
       if (is !== 'unanswered') letGo()
     } else if (is === 'settling' || is === 'earlierSettling') {
       letGo()

@@ -1,4 +1,4 @@
-import type { Route } from '@/core/pages'
+import { type Route, supersede } from '@/core/pages'
 import { store } from '@/core/store'
 
 /** How the family writes: typed, photographed, or copied out with a pen by the service. */
@@ -32,6 +32,10 @@ const steps: Route[] = [
 
 /** From the photos to the checkout. They close with the letter that they were for. */
 export const isLetterStep = (route: Route) => steps.includes(route)
+
+/** Back to a step, which is opened anew: what it sold when it was left may have changed. */
+export const repeatStep = (step: Route) =>
+  supersede((route) => steps.indexOf(route) >= steps.indexOf(step), step)
 
 /** The goods have become an order, or a part of one. */
 export const clearGoods = () =>

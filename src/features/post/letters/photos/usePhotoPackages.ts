@@ -1,15 +1,14 @@
 import { computed, watch } from 'vue'
-import { endpointTable } from '@/core/server'
-import { type LetterPhoto, type PhotoPackage, store } from '@/core/store'
-import { askPriced } from '@/features/money/discounts'
+import { type LetterPhoto, store } from '@/core/store'
 import { inform, popupAlter, usePhotoUploads } from '@/ui'
 import { choosePackage, limitsOf, photosMissing, photosPrice } from '../draft/packages'
+import { type PhotoType, photoPackages } from '../draft/priceLists'
 import { usePriceList } from '../draft/usePriceList'
 
 /** What differs between photos that are printed and the pages of a handwritten letter. */
 export interface PhotoKind {
   /** As the server's price list knows it. */
-  type: '0' | 1
+  type: PhotoType
   /** In the draft. */
   fields: {
     list: 'mailpiclist' | 'writepiclisturl'
@@ -26,15 +25,16 @@ export interface PhotoKind {
  * The photos of the draft, and the packages that their number costs. `findPaper` tells for which paper; nothing is sold
  * without one.
  */
-export function usePhotoPackages(kind: PhotoKind, findPaper = async (): Promise<object | undefined> => ({})) {
+export function usePhotoPackages(
+  kind: PhotoKind,
+  findPaper = async (): Promise<{ grade?: number } | undefined> => ({}),
+) {
   const { list, meal, standard } = kind.fields
   const { photosReady } = usePhotoUploads()
 
-  const { packages, items, isKnown, hasArrived } = usePriceList<PhotoPackage>(async () => {
+  const { packages, items, isKnown, hasArrived } = usePriceList(async () => {
     const paper = await findPaper()
-    if (!paper) return []
-    const wish = { type: kind.type, ...paper, status: 1, imgType: 1 }
-    return (await askPriced<PhotoPackage>(endpointTable.getmailbox_pic_price, wish)).rows
+    return paper ? photoPackages(kind.type, paper) : []
   })
 
   const count = computed(() => store[list].length)

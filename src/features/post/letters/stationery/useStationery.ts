@@ -1,13 +1,13 @@
 import { computed, ref, watch } from 'vue'
 import { showToast } from '@/core/notices'
-import { onLoad, onReachBottom, openPage } from '@/core/pages'
+import { onLoad, onReachBottom } from '@/core/pages'
 import { askServer, endpointTable, type Page } from '@/core/server'
 import { type LetterTemplate, store, type TemplateType } from '@/core/store'
 import { useAction, usePagedList, useRecord } from '@/core/use'
-import { askPriced } from '@/features/money/discounts'
 import { openCheckout } from '../checkout'
 import { writingOf } from '../draft/draft'
-import { letterMarkup, previewMarkup } from './markup'
+import { templatePage } from '../draft/priceLists'
+import { openPreview } from '../preview/openPreview'
 
 const all: TemplateType = { title: '全部' }
 
@@ -24,11 +24,9 @@ export function useStationery() {
   const typeCalled = (title?: string) => types.record.value?.find((one) => one.title === title) ?? all
   const type = computed(() => typeCalled(store.model_type.title).title)
 
-  const templates = usePagedList((pageNo) => {
-    const typeName = type.value === all.title ? '' : type.value
-    const wish = { pageNo, pageSize: 10, status: 1, typeName }
-    return askPriced<LetterTemplate>(endpointTable.getmailbox_models, wish)
-  })
+  const templates = usePagedList((pageNo) =>
+    templatePage(pageNo, { typeName: type.value === all.title ? '' : type.value }),
+  )
   watch(types.record, templates.refresh)
   onReachBottom(() => types.record.value && templates.more())
 
@@ -49,21 +47,12 @@ export function useStationery() {
   function choose(template: LetterTemplate) {
     chosen.value = template
     store.actmailmodel = template
-    store.prevent_text = previewMarkup(store.mailtext, template)
-    store.prevent_text_to = letterMarkup(store.mailtext, template)
-  }
-
-  function preview(template: LetterTemplate) {
-    store.prevent_text = previewMarkup(store.mailtext, template)
-    return openPage('pages/e_mailbox/prevent_look')
   }
 
   const { run: next } = useAction(async () => {
     if (!chosen.value) return showToast('请选择模板')
-    // Another one may have been previewed since.
-    choose(chosen.value)
     await openCheckout(writingOf())
   })
 
-  return { types, type, chooseType, templates, chosen, choose, preview, next }
+  return { types, type, chooseType, templates, chosen, choose, preview: openPreview, next }
 }

@@ -2,24 +2,17 @@ import { computed, watch } from 'vue'
 import { priceOf } from '@/core/format'
 import { showToast } from '@/core/notices'
 import { onShow, openPage } from '@/core/pages'
-import { endpointTable } from '@/core/server'
 import { store, type TextPackage } from '@/core/store'
-import { askPriced } from '@/features/money/discounts'
 import { fittingPackage } from '../draft/packages'
+import { type TextWriting, textPackages } from '../draft/priceLists'
 import { usePriceList } from '../draft/usePriceList'
 import { lettersIn } from './letterText'
-
-export type TextWriting = 'typed' | 'byPen'
-const types = { typed: '0', byPen: '1' }
 
 const sizeOf = ({ textNumber }: TextPackage) => Number(textNumber)
 
 /** The text of the draft, and the package that its length costs. */
 export function useLetterText(writing: TextWriting) {
-  const { packages, items, hasArrived } = usePriceList<TextPackage>(async () => {
-    const wish = { type: types[writing], status: '1' }
-    return (await askPriced<TextPackage>(endpointTable.mailtextlist, wish)).rows
-  })
+  const { packages, items, hasArrived } = usePriceList(() => textPackages(writing))
   onShow(packages.load)
 
   const max = computed(() => Math.max(0, ...items.value.map(sizeOf)))

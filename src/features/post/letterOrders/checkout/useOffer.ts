@@ -1,0 +1,58 @@
+import { computed, ref, watch } from 'vue'
+import type { Priced } from '@/core/format'
+import { onLoad } from '@/core/pages'
+import { useRecord } from '@/core/use'
+import { askPriced } from '@/features/money/discounts'
+import { popupAlter } from '@/ui'
+import { endpoints } from '../endpoints'
+import type { CheckoutKind } from './checkoutKinds'
+import type { Contents } from './contents'
+
+/** A way to send something. */
+export interface Postage extends Priced {
+  title: string
+  /** What people have to know before they choose it. */
+  reminder?: string
+}
+
+/**
+ * What was prepared and the postal methods for it, at the prices for now. The first method is chosen, unless one was
+ * chosen `before`.
+ */
+export function useOffer(kind: CheckoutKind, prepared: Contents, before?: string) {
+  async function findMethods() {
+    const tmShopCart = prepared.goods.map(({ id, goodsId, amount }) => ({ id, goodsId, amount }))
+    const own = { useScope: kind.useScope, ...(tmShopCart.length && { tmShopCart }) }
+    const wish = { pageNo: 1, pageSize: 100, status: 1, ...own }
+    return (await askPriced<Postage>(endpoints.postageList, wish)).rows
+  }
+
+  const offer = useRecord(async () => {
+    const [methods, soldOut] = await Promise.all([findMethods(), kind.renewPrices?.()])
+    return { methods, soldOut, contents: kind.read() ?? prepared }
+  })
+  onLoad(() => offer.load())
+
+  const chosenId = ref(before)
+  const chosen = computed(() => offer.record.value?.methods.find(({ id }) => id === chosenId.value))
+
+  function choose({ id, reminder }: Postage) {
+    chosenId.value = id
+    if (!reminder) return
+    popupAlter.show({ title: '温馨提示', msg: reminder, cancelLabel: null, successLabel: '我知道了' })
+  }
+
+  watch(offer.record, (now) => {
+    const first = now?.methods[0]
+    if (first && !chosen.value) choose(first)
+  })
+
+  /** Asks for the prices once more. Without an answer, which people are told, it is false. */
+  async function renew() {
+    const before = offer.record.value
+    await offer.load()
+    return offer.record.value !== before
+  }
+
+  return { offer, chosen, choose, renew }
+}
