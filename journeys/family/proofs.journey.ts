@@ -205,3 +205,21 @@ test('an application that is lost is not mistaken for the one sent a moment befo
   await app.pass(24)
   await sees(page, '提交失败！')
 })
+
+test('a second applicant for the same person is no repetition, and a lost request is told', async ({
+  app,
+  page,
+  server,
+}) => {
+  await fillRegistration(app)
+  await app.tap('提交')
+  await app.isAt(statePage)
+  await app.back()
+  await field(app, '真实姓名').fill('赵国强')
+  await app.fill({ 请输入身份证号: '440106196803120028' })
+  await server.weatherOnce('lost', apply)
+  await app.tap('提交')
+  await app.pass(24)
+  await sees(page, '提交失败！')
+  expect(await sentBy(server)).toHaveLength(1)
+})

@@ -15,8 +15,11 @@ export interface Applied extends Application {
   remark?: Opened
 }
 
+/** The same applicant, for the same person at the same unit. */
 export const isSameCase = (one: FamilyVerifyRecord, other: FamilyVerifyRecord) =>
-  one.syoufk === other.syoufk && one.perinfoidcard.toUpperCase() === other.perinfoidcard?.toUpperCase()
+  (['syoufk', 'perinfoidcard', 'idcard'] as const).every(
+    (field) => one[field].toUpperCase() === other[field]?.toUpperCase(),
+  )
 
 const pageSize = 50
 
