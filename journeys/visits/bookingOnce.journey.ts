@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test'
+import type { Page, Route as PlaywrightRoute } from '@playwright/test'
 import { expect, minute, test } from '../support'
 import { App } from '../support/app'
 import type { Server } from '../support/server'
@@ -18,6 +18,32 @@ async function withholdRecords(page: Page) {
   return () => page.unroute(/myAppointment/)
 }
 
+/** The same as soon as the next booking has gone out. */
+async function withholdOnceSent(page: Page) {
+  const send = async (route: PlaywrightRoute) => {
+    await withholdRecords(page)
+    await route.fallback()
+  }
+  await page.route(/addAiphoneAppoint/, send, { times: 1 })
+  return () => page.unroute(/myAppointment/)
+}
+
+async function takeSlot(app: App, time: string) {
+  const slot = app.top.getByRole('button', { name: time })
+  if ((await slot.getAttribute('aria-pressed')) === 'false') await slot.click()
+}
+
+/** Chooses a time that several families can book, and tells it. */
+async function takeRoomySlot(app: App) {
+  const free = app.top.locator('.slots button[aria-disabled=false]')
+  await expect(free).not.toHaveCount(0)
+  for (const time of await free.allInnerTexts()) {
+    await takeSlot(app, time)
+    if ((await app.top.getByText('余号').innerText()).endsWith('3')) return time
+  }
+  throw new Error('No time has three places')
+}
+
 /** Sends a booking that does not arrive; `arrive` lets it reach the server after all. */
 async function loseBooking(app: App, page: Page, server: Server) {
   await server.weatherOnce('lost', booking)
@@ -32,12 +58,17 @@ async function loseBooking(app: App, page: Page, server: Server) {
 }
 
 /** Sends a booking whose reply is lost, as is every reply after it. */
-async function leaveUnclear(app: App, server: Server, weather: 'lost' | 'replyLost' = 'replyLost') {
-  const start = await readConfirmation(app)
-  await server.weather(weather)
-  await app.tap('确认提交')
+async function leaveUnclear(
+  app: App,
+  page: Page,
+  server: Server,
+  weather: 'lost' | 'replyLost' = 'replyLost',
+) {
+  const release = await withholdOnceSent(page)
+  await server.weatherOnce(weather, booking)
+  const start = await submitBooking(app)
   await expect(app.top.getByText(unclear)).toBeVisible()
-  await server.weather('fine')
+  await release()
   return start
 }
 
@@ -56,6 +87,45 @@ test('book with the reply lost: it is found, also beside a record without a time
   await app.isAt(at('success'))
   expect(await madeOf(server)).toMatchObject([{ perinfoname: '李明', appointdate: start }])
 })
+
+for (const [before, isCancelled] of [
+  ['that is booked for another relative', false],
+  ['whose booking was just cancelled', true],
+] as const) {
+  test(`a lost request for a time ${before} is not taken for made; an unanswered one is found`, async ({
+    app,
+    page,
+    server,
+  }) => {
+    const time = await takeRoomySlot(app)
+    const start = await submitBooking(app)
+    await app.isAt(at('success'))
+    const [first] = await madeOf(server)
+    if (isCancelled) {
+      await app.open(at('video_detail'), { recordId: first!.id })
+      await app.tap('取消预约')
+      await answer(page, '是')
+      await expect(page.getByText('取消预约成功!')).toBeVisible()
+    }
+
+    await walkQuickWay(app, '周婷')
+    await takeSlot(app, time)
+    await server.weatherOnce('lost', booking)
+    expect(await submitBooking(app)).toBe(start)
+    await app.pass(search)
+    await expect(page.getByText(lost)).toBeVisible()
+    await answer(page, '我知道了')
+    expect(await madeOf(server)).toHaveLength(1)
+
+    await server.weatherOnce('replyLost', booking)
+    await submitBooking(app)
+    await app.isAt(at('success'))
+    expect(await madeOf(server)).toMatchObject([
+      { appointdate: start, familyinfoList: [{ name: '王秀兰' }, { name: '周婷' }] },
+      { id: first!.id },
+    ])
+  })
+}
 
 test('a booking that is carried out after the gateway gave up is waited for', async ({
   app,
@@ -111,12 +181,29 @@ test('another window does not send it as well', async ({ app, page, context, ser
   expect(await madeOf(server)).toHaveLength(1)
 })
 
+test('nothing is sent on a line that is down before it, and people are told so', async ({
+  app,
+  page,
+  server,
+}) => {
+  const sent = app.countRequests('addAiphoneAppoint')
+  await readConfirmation(app)
+  await server.weather('lost')
+  await app.tap('确认提交')
+  await expect(page.getByText('网络连接失败，这次的预约还没有提交')).toBeVisible()
+  await server.weather('fine')
+  await answer(page, '我知道了')
+  expect(sent).toEqual([])
+  await app.tap('确认提交')
+  await app.isAt(at('success'))
+})
+
 test('while nobody can tell, nothing is sent, even after a new start of the app', async ({
   app,
   page,
   server,
 }) => {
-  const start = await leaveUnclear(app, server)
+  const start = await leaveUnclear(app, page, server)
   await expect(app.top.getByRole('button', { name: '提交', exact: true })).toBeHidden()
 
   await server.weather('refusing')
@@ -137,7 +224,7 @@ test('after an unclear sending, the day that the calendar marks is the one that 
   server,
 }) => {
   await app.tap('下个月')
-  const start = await leaveUnclear(app, server, 'lost')
+  const start = await leaveUnclear(app, page, server, 'lost')
   await app.tap('查询结果')
   await app.pass(search)
   await answer(page, '我知道了')
@@ -162,7 +249,7 @@ test('the quick way asks about an unclear booking that was the last of the month
     await app.tap('返回首页')
   }
   await walkQuickWay(app, '李国华')
-  const start = await leaveUnclear(app, server)
+  const start = await leaveUnclear(app, page, server)
 
   const release = await withholdRecords(page)
   await app.open(at('meeting_apply'))
@@ -185,7 +272,7 @@ for (const [weather, seconds, news, count] of [
     page,
     server,
   }) => {
-    const release = await withholdRecords(page)
+    const release = await withholdOnceSent(page)
     await server.weatherOnce(weather, booking)
     await submitBooking(app)
     // The first closes the confirmation.
@@ -230,7 +317,7 @@ test("an unanswered booking is not shown to the phone's next account, and is kep
   page,
   server,
 }) => {
-  const release = await withholdRecords(page)
+  const release = await withholdOnceSent(page)
   await server.weatherOnce('replyHanging', booking)
   const start = await submitBooking(app)
   await app.signInAs('张美华')

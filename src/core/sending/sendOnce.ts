@@ -206,13 +206,14 @@ export function sendOnce<Wish extends object, Made, Noted extends object = objec
   async function submit(wish: Wish, course: Course = {}): Promise<Outcome> {
     const note = ownNote()
     const earlier = lastSent(note)
+    /** Another window has sent one meanwhile. */
+    const isOvertaken = () => ![undefined, earlier?.at].includes(lastSent(note)?.at)
     if (earlier) {
       course.onSearch?.()
       const outcome = await trace(note, earlier)
       if (outcome?.is !== 'lost') return outcome
       if (course.isWanted?.() === false) return undefined
-      // Another window may have sent one meanwhile.
-      if (note.read() && !isKept(note, earlier)) return submit(wish, course)
+      if (isOvertaken()) return submit(wish, course)
     }
     const repeats = earlier && { ...earlier, isLost: true, repeats: undefined }
     const sent: Sent<Wish> = { ...wish, at: serverNow(), repeats }
@@ -225,6 +226,7 @@ export function sendOnce<Wish extends object, Made, Noted extends object = objec
         return { is: 'unclear', failure }
       }
       if (!note.isOwn() || course.isWanted?.() === false) return undefined
+      if (isOvertaken()) return submit(wish, course)
     }
     return dispatch(note, sent, wish, course)
   }

@@ -1,5 +1,4 @@
 import type { Route } from '@/core/pages'
-import type { Sent } from '@/core/sending'
 import type { AppointmentRecord, OpenedUnit } from '@/core/server'
 import type { Inmate, Visitor } from '@/core/store'
 import type { UnitSearch, UnitWish } from '@/features/family/units'
@@ -76,8 +75,8 @@ export interface VisitFlow {
   confirmation: { family: string; refused: string }
   /** Fails with the reply that refuses; answers nothing when the reply leaves open whether it was accepted. */
   book(wish: BookingWish): Promise<Booked | undefined>
-  /** How a booking that was not answered is recognised among the records. */
-  isRecordOf(sent: Sent<BookingWish>, booking: AppointmentRecord): boolean
+  /** How a booking that was not answered is recognised among the records that were not there before it. */
+  isRecordOf(sent: BookingWish, booking: AppointmentRecord): boolean
   records: RecordKind
   /** The page that tells what came of a booking. */
   resultOf(booking: Booked): Place

@@ -9,27 +9,15 @@ import { bookingSending, type FlowWish } from './sentBooking'
 const visit = { syoufk: 'jy-qingshan', perinfoname: '李明', appointdate: '2025-03-07 14:00' }
 const wish = { ...visit, percode: '1', note: '', creuser: 'family-1', family: [], followman: [] }
 
-describe('an unanswered booking at a prison is found again', () => {
-  const sent = { ...wish, at: Date.parse('2025-03-05T08:00:00+08:00') }
-  const booking = {
-    ...visit,
-    id: '1',
-    appointdate: '2025-03-07 14:00:00',
-    cretime: '2025-03-05 08:00:03',
-    status: 'W',
-  }
-
-  it.each([
-    ['by inmate, time and moment', {}, true],
-    ['although the clocks differ a little', { cretime: '2025-03-05 07:59:50', status: 'N' }, true],
-    ['whenever it was made, while it is open', { cretime: '2025-03-05 07:20:00' }, true],
-    ['but not in one that was cancelled before', { cretime: '2025-03-04 08:00:03', status: 'Q' }, false],
-    ['though it has been cancelled since', { cretime: '2025-03-05 08:00:03', status: 'Q' }, true],
-    ['but not at another time', { appointdate: '2025-03-07 14:30:00' }, false],
-    ['but not in a record without a time', { appointdate: undefined }, false],
-    ['but not for somebody else', { perinfoname: '陈涛' }, false],
-    ['but not at another unit', { syoufk: 'jy-linjiang' }, false],
-  ])('%s', (_, own, expected) => expect(flows.prison.isRecordOf(sent, { ...booking, ...own })).toBe(expected))
+it.each([
+  ['the same time', {}, true],
+  ['another time', { appointdate: '2025-03-07 14:30:00' }, false],
+  ['no time', { appointdate: undefined }, false],
+  ['somebody else', { perinfoname: '陈涛' }, false],
+  ['another unit', { syoufk: 'jy-linjiang' }, false],
+])('an unanswered booking at a prison is looked for among its records: one of %s', (_, own, expected) => {
+  const booking = { ...visit, id: '1', appointdate: '2025-03-07 14:00:00', status: 'W', ...own }
+  expect(flows.prison.isRecordOf(wish, booking as AppointmentRecord)).toBe(expected)
 })
 
 describe('a flow whose reply is only a status, and whose records name neither unit nor moment', () => {
@@ -80,6 +68,22 @@ describe('a flow whose reply is only a status, and whose records name neither un
     ['refused', async () => ({ status: 0 }), { is: 'refused' }],
     ['unanswered', (wish) => carryOut(wish).then(() => Promise.reject({})), { made: { id: 'visit-1' } }],
   ])('knows a booking that is %s', async (_, answer, outcome) => {
+    reply.mockImplementationOnce(answer)
+    expect(await book()).toMatchObject(outcome)
+  })
+
+  it.each([
+    ['lost', 'W', async () => Promise.reject({}), { is: 'lost' }],
+    ['lost', 'Q', async () => Promise.reject({}), { is: 'lost' }],
+    [
+      'unanswered',
+      'W',
+      (wish: BookingWish) => carryOut(wish).then(() => Promise.reject({})),
+      { made: { id: 'visit-2' } },
+    ],
+  ])('is %s, with one of the same time in the state %s before it', async (_, status, answer, outcome) => {
+    await carryOut(wish)
+    records[0]!.status = status
     reply.mockImplementationOnce(answer)
     expect(await book()).toMatchObject(outcome)
   })
