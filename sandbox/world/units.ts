@@ -43,7 +43,7 @@ const usual: Omit<Unit, 'syoufk' | 'name' | 'type' | 'address' | 'latitude' | 'l
   payMode: 'prePayment',
   depositAmount: 0,
   depositRefundType: 'AUTO',
-  depositDrawTime: 3,
+  depositDrawTime: 14,
   isopen: 'Y',
   isupload: 'Y',
   phoneRealname: 'N',
