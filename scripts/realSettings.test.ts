@@ -13,9 +13,15 @@ afterEach(() => void vi.unstubAllEnvs())
 
 it.each([
   ['the stand-in', { VITE_SERVER: '/server/' }, []],
+  ['a server in capitals', { VITE_SERVER: 'HTTPS://TAMSEL.EXAMPLE:' }, [...standInValues.keys()]],
   ['a real server with all of its own', complete, []],
   ['one left blank', { ...complete, VITE_CHAT_TOKEN: '' }, ['VITE_CHAT_TOKEN']],
   ['one copied from the example', { ...complete, VITE_CHAT_PAGE: '/server/files/chat' }, ['VITE_CHAT_PAGE']],
+  [
+    'the example in capitals',
+    { ...complete, VITE_RESOURCE_SERVER: 'HTTPS://www.tamsel.example/' },
+    ['VITE_RESOURCE_SERVER'],
+  ],
 ])('knows what is missing for %s', (_, env, missing) => {
   expect(missingSettings(env)).toEqual(missing)
 })

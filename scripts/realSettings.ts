@@ -1,10 +1,17 @@
 import type { Plugin } from 'vite'
 import { standInValues } from '../src/settings.ts'
 
+const standInHost = 'http://stand-in/'
+
+/** As browsers read it: in whatever case, with or without the last slash. */
+const asRead = (value: string) => (URL.canParse(value) ? new URL(value).href : value)
+
 /** A copy of `.env.example` sets every value to the stand-in's, which is as good as none. */
 export function missingSettings(env: Record<string, string | undefined>) {
-  if (!/^https?:/.test(env.VITE_SERVER ?? '')) return []
-  return [...standInValues].filter(([name, value]) => !env[name] || env[name] === value).map(([name]) => name)
+  if (new URL(env.VITE_SERVER ?? '', standInHost).href.startsWith(standInHost)) return []
+  return [...standInValues]
+    .filter(([name, value]) => asRead(env[name] || value) === asRead(value))
+    .map(([name]) => name)
 }
 
 /** Stops a build for a real server that would take along what only fits the stand-in. */

@@ -4,12 +4,12 @@ import { shows } from '../visits/callSteps'
 
 test.use({ signedInAs: '王秀兰' })
 
-test('a face is saved only with its photo, and leads to the older account’s lists', async ({
+test('a face is saved only with its photo, for nobody that a link names, and leads to the older account’s lists', async ({
   app,
   page,
   server,
 }) => {
-  await app.open('pages/video/face/face', { phone: '13800138000' })
+  await app.open('pages/video/face/face', { phone: '13800138009' })
   await server.weather('refusing')
   await app.tap('开始拍照')
   await page.getByRole('button', { name: '示例照片', exact: true }).click()
@@ -17,7 +17,9 @@ test('a face is saved only with its photo, and leads to the older account’s li
   await server.weather('fine')
   await app.tap('使用照片')
   await shows(app, '可用余额 85.00元')
-  expect(await server.look('faceRecords')).toMatchObject([{ headImgUrl: expect.stringContaining('/files/') }])
+  expect(await server.look('faceRecords')).toMatchObject([
+    { phone: '13800138000', headImgUrl: expect.stringContaining('/files/') },
+  ])
 
   await app.top.getByRole('tab', { name: '通话记录' }).click()
   await shows(app, '李明可视电话')

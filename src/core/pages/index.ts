@@ -38,5 +38,5 @@ export {
 } from './stack'
 export { default as TabPane } from './TabPane.vue'
 export { setTabBarCount, tabBar } from './tabBar'
-export type { Pages, Query, Route, TabRoute } from './types'
-export { onVouched, vouched } from './vouched'
+export type { Pages, Query, Route, Screen, TabRoute } from './types'
+export { onVouched, useIsVouched, vouched } from './vouched'

@@ -1,4 +1,5 @@
 import { definePages } from '@/core/pages'
+import { vouchedPage } from '@/ui/screens/vouchedPage'
 import type { SignInLink } from './signIn/SignInPage.vue'
 
 const passwordSignIn = () => import('./signIn/SignInPage.vue')
@@ -15,9 +16,10 @@ export default definePages({
     props: { links: [byCode('验证码登录'), recovery] },
   },
   'pages/login/verify-login': () => import('./signIn/CodeSignInPage.vue'),
-  'pages/login/verifyPhone': () => import('./signIn/BindPhonePage.vue'),
-  'pages/login/initPwd': () => import('./signIn/FirstPasswordPage.vue'),
+  'pages/login/verifyPhone': vouchedPage(() => import('./signIn/BindPhonePage.vue')),
+  // It asks for neither a code nor an old password: the sign-in before it has.
+  'pages/login/initPwd': vouchedPage(() => import('./signIn/FirstPasswordPage.vue')),
   'pages/user/simple_reg/simple_reg': () => import('./register/RegisterPage.vue'),
   'pages/login/find-pwd': () => import('./recover/RecoverPage.vue'),
-  'pages/login/find-success': () => import('./recover/RecoveredPage.vue'),
+  'pages/login/find-success': vouchedPage(() => import('./recover/RecoveredPage.vue')),
 })

@@ -1,5 +1,5 @@
 import { showToast, whileLoading } from '@/core/notices'
-import { openPage, useGoOn } from '@/core/pages'
+import { openPage, useGoOn, vouched } from '@/core/pages'
 import { tellFailure } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction } from '@/core/use'
@@ -11,7 +11,7 @@ export function useWayToAsk({ linksFirst = false } = {}) {
   const goOn = useGoOn()
 
   function next(isLinked: boolean) {
-    if (!isLinked) return openPage('pages/aiphone/aiphone', { title: '关联服刑人员' })
+    if (!isLinked) return openPage('pages/aiphone/aiphone', vouched({ title: '关联服刑人员' }))
     return openPage(store.ischecked ? 'pages/jailemail/consulting' : 'pages/jailemail/email_know')
   }
 

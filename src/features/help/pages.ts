@@ -1,6 +1,7 @@
 import { definePages } from '@/core/pages'
 import type { MenuRow } from '@/ui'
 import { agreementPage } from '@/ui/screens/agreementPage'
+import { vouchedPage } from '@/ui/screens/vouchedPage'
 import type { CollectionName } from './collected/collections'
 
 const menu = (bar: string, rows: MenuRow[]) => ({
@@ -19,7 +20,7 @@ export default definePages({
     { text: '举报信息', open: 'pages/myPackage/feedback/report' },
   ]),
   'pages/myPackage/feedback/feedback': () => import('./feedback/FeedbackPage.vue'),
-  'pages/myPackage/feedback/faceback_suc': () => import('./feedback/FeedbackSentPage.vue'),
+  'pages/myPackage/feedback/faceback_suc': vouchedPage(() => import('./feedback/FeedbackSentPage.vue')),
   'pages/myPackage/feedback/report': () => import('./feedback/ReportPage.vue'),
 
   'pages/myPackage/userInfoConnect/list': serverText('个人信息收集清单', 1131),

@@ -1,6 +1,6 @@
 import { shallowRef } from 'vue'
 import { whileLoading } from '@/core/notices'
-import { onShow, openPage, useGoOn } from '@/core/pages'
+import { onShow, openPage, useGoOn, vouched } from '@/core/pages'
 import { api, type LinkedUnit, tellFailure } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction } from '@/core/use'
@@ -46,7 +46,9 @@ export function useCalls(calls: Calls | undefined) {
       }
     }
     const place = places.value?.[name]
-    if (place) await goOn(() => openPage(...place))
+    if (!place) return
+    const [route, query] = place
+    await goOn(() => openPage(route, vouched(query)))
   })
 
   return { units, open }

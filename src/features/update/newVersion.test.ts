@@ -26,6 +26,8 @@ it.each([
   ['android', 'a forced one', () => passed({ ...release, ISUPDATE: '1' }), { ...found, isForced: true }],
   ['android', 'one in a refusal', () => refused({ code: 0, result: { ...release, ISUPDATE: 0 } }), found],
   ['android', 'none', () => passed(null), undefined],
+  ['android', 'none, as an empty record', () => passed({}), undefined],
+  ['android', 'none, as an empty list', () => passed([]), undefined],
   ['android', 'none, as a text', () => passed('null'), undefined],
   ['android', 'none, as a refusal', () => refused({ code: 500, message: '无更新' }), undefined],
   ['ios', 'an optional one', () => passed({ ...release, ISUPDATE: '0' }), found],

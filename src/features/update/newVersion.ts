@@ -59,5 +59,7 @@ async function forAndroid(url: string) {
       throw failure
     },
   )
-  return reply.code !== 500 && reply.result && typeof reply.result === 'object' ? reply.result : undefined
+  const release = reply.code !== 500 && typeof reply.result === 'object' ? reply.result : undefined
+  // An empty record offers nothing, and must not lock people out of the app.
+  return release && (release.DOWADD || release.ISUPDATE != null) ? release : undefined
 }

@@ -1,6 +1,6 @@
 import { computed, reactive } from 'vue'
 import { isPassword } from '@/core/format'
-import { relaunch, useGoOn, useInSight } from '@/core/pages'
+import { relaunch, useGoOn, useInSight, vouched } from '@/core/pages'
 import { askServer, tellFailure } from '@/core/server'
 import { useAction } from '@/core/use'
 import { codeProblem, complain, newPasswordProblems, phoneProblems, usePhone } from '@/ui'
@@ -27,7 +27,7 @@ export function useRecovery() {
     send: (wish: Recovery) => askServer(endpoints.forgetPwd, wish),
     // Whoever has left may be trying passwords by now, and needs the few tries that there are.
     holds: async (wish) => (isInSight() ? credentialsHold(wish) : undefined),
-    onMade: () => goOn(() => relaunch('pages/login/find-success')),
+    onMade: () => goOn(() => relaunch('pages/login/find-success', vouched())),
     onFailed: tellFailure,
   })
 

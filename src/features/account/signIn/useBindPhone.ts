@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import { events } from '@/core/events'
 import { showToast } from '@/core/notices'
-import { goBack, onChosen, onVouched, openPage, useGoOn } from '@/core/pages'
+import { goBack, onChosen, onLoad, openPage, useGoOn } from '@/core/pages'
 import { api, messageOf, type Reply } from '@/core/server'
 import { useAction } from '@/core/use'
 import { tellSent, usePhone } from '@/ui'
@@ -36,7 +36,7 @@ export function useBindPhone() {
   const code = ref('')
   const goOn = useGoOn()
   let openId = ''
-  onVouched((query) => {
+  onLoad((query) => {
     openId = query.openId ?? ''
   })
 

@@ -1,5 +1,4 @@
 import { showToast, whileSending } from '@/core/notices'
-import { onVouched } from '@/core/pages'
 import { accepted, askServer, type Reply, tellFailure } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction } from '@/core/use'
@@ -10,9 +9,6 @@ const setPassword = (password: string) =>
   askServer(endpoints.setFirstPassword, { password, id: store.familyinfo.id }).then(accepted)
 
 export function useFirstPassword(done: () => Promise<void>) {
-  // It asks for neither a code nor an old password: the sign-in before it has.
-  onVouched(() => {})
-
   const { run: submit, busy } = useAction(async (password: string) => {
     if (complain([password.length < 8 || password.length > 20, '密码长度在8-20位之间'])) return
     try {

@@ -1,6 +1,6 @@
 import { computed } from 'vue'
 import { entitiesToUtf16 } from '@/core/format'
-import { goBack, onLoad, openPage, type Route, supersede } from '@/core/pages'
+import { goBack, onLoad, openPage, type Route, supersede, vouched } from '@/core/pages'
 import { store } from '@/core/store'
 import { useRecord } from '@/core/use'
 import { linkedUnits } from '@/features/family/units'
@@ -40,7 +40,7 @@ export function useQuestion() {
     otherwise: '网络连接失败，请检查网络后重试',
     describe: (_, { title }) => `您的咨询“${entitiesToUtf16(title)}”已提交成功`,
     show: (id) => openPage('pages/jailemail/reply_detail', { id }),
-    onMade: (id) => supersede(isOver, 'pages/jailemail/consult_suc', { id }),
+    onMade: (id) => supersede(isOver, 'pages/jailemail/consult_suc', vouched({ id })),
     onNotMade: dropSent,
   })
 

@@ -1,14 +1,15 @@
 import { definePages } from '@/core/pages'
+import { vouchedPage } from '@/ui/screens/vouchedPage'
 
 const remarkPage = (props: { unitType: string } | { addFamily: true }) => ({
-  screen: () => import('./result/RemarkPage.vue'),
+  screen: vouchedPage(() => import('./result/RemarkPage.vue')),
   props,
 })
 
 export default definePages({
   'pages/first_used/new_about_relation': () => import('./bind/RelationPage.vue'),
   'pages/first_used/new_select_syou': () => import('./bind/UnitToLinkPage.vue'),
-  'pages/first_used/new_about_result': () => import('./result/LinkResultPage.vue'),
+  'pages/first_used/new_about_result': vouchedPage(() => import('./result/LinkResultPage.vue')),
   'pages/aiphone/relevance': remarkPage({ unitType: 'JIANYU' }),
   'pages/drugPackage/drug_aiphone/relevance': remarkPage({ unitType: 'JIEDUSUO' }),
   'pages/addFamilies/successfully': remarkPage({ addFamily: true }),

@@ -1,5 +1,5 @@
 import { whileLoading } from '@/core/notices'
-import { openPage } from '@/core/pages'
+import { openPage, vouched } from '@/core/pages'
 import { type Acceptance, outcomeAt } from '@/features/family/linking'
 import type { Applied } from './sentApplication'
 
@@ -10,4 +10,4 @@ export const acceptanceOf = async ({ record, remark, syoufkID }: Applied): Promi
     : { is: 'result', outcome: await whileLoading(() => outcomeAt(record.syoufk)) }
 
 export const openRemark = ({ remark, syoufkID }: Applied) =>
-  openPage('pages/addFamilies/successfully', { ...remark, syoufkID })
+  openPage('pages/addFamilies/successfully', vouched({ ...remark, syoufkID }))

@@ -1,7 +1,7 @@
 import { computed, ref, watch } from 'vue'
 import { isIdCard } from '@/core/format'
 import { showToast } from '@/core/notices'
-import { goBack, onBackPress, onChosen, onLoad, openPage } from '@/core/pages'
+import { goBack, onBackPress, onChosen, onLoad, openPage, vouched } from '@/core/pages'
 import { askServer, endpointTable, messageOf, type Tip, tellFailure } from '@/core/server'
 import { store } from '@/core/store'
 import { latestOnly } from '@/core/use'
@@ -29,7 +29,7 @@ export function useRegistrationForm() {
       lastSent = snapshot()
       await (remark
         ? openRemark(applied)
-        : openPage(statePage, { confirmState: 1, syoufkID, syoufk: record.syoufk }))
+        : openPage(statePage, vouched({ confirmState: 1, syoufkID, syoufk: record.syoufk })))
     },
     onRefused: (_, failure) => showFailure(messageOf(failure, offline), failure.status),
     onLost: () => showFailure(offline),
@@ -38,7 +38,7 @@ export function useRegistrationForm() {
 
   function showFailure(message: string, confirmState = 0) {
     showToast(message)
-    return openPage(statePage, { confirmState, message, syoufkID: entries.unit.selecttype })
+    return openPage(statePage, vouched({ confirmState, message, syoufkID: entries.unit.selecttype }))
   }
 
   onLoad(({ syoufkID, again_num }) => {

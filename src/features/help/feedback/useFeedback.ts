@@ -1,6 +1,6 @@
 import { computed, reactive, ref } from 'vue'
 import { showToast } from '@/core/notices'
-import { openPage, useGoOn } from '@/core/pages'
+import { openPage, useGoOn, vouched } from '@/core/pages'
 import { accepted, askServer, endpointTable, isRefusal, tellFailure } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction } from '@/core/use'
@@ -48,7 +48,7 @@ export function useFeedback() {
       return tellFailure(failure, isRefusal(failure) ? '发送失败，请稍后重试' : '反馈可能未送达，请稍后重试')
     }
     if (store.unsentFeedback === sent) store.unsentFeedback = {}
-    await goOn(() => openPage('pages/myPackage/feedback/faceback_suc'))
+    await goOn(() => openPage('pages/myPackage/feedback/faceback_suc', vouched()))
   })
 
   return { formData, photo_url, isFilled, busy, send }

@@ -1,8 +1,9 @@
 import { definePages } from '@/core/pages'
+import { vouchedPage } from '@/ui/screens/vouchedPage'
 
 export default definePages({
   'pages/myProperty/deposit/deposit': () => import('./account/DepositAccountPage.vue'),
-  'pages/myProperty/deposit/success': () => import('./account/RefundSentPage.vue'),
+  'pages/myProperty/deposit/success': vouchedPage(() => import('./account/RefundSentPage.vue')),
 
   'pages/myProperty/deposit/orderList': {
     screen: () => import('./DepositListPage.vue'),

@@ -1,9 +1,13 @@
 import { definePages } from '@/core/pages'
+import { vouchedPage } from '@/ui/screens/vouchedPage'
 import type { DepositPagesName } from './depositPages'
 
-const pay = (kind: DepositPagesName) => ({ screen: () => import('./DepositPayPage.vue'), props: { kind } })
+const pay = (kind: DepositPagesName) => ({
+  screen: vouchedPage(() => import('./DepositPayPage.vue')),
+  props: { kind },
+})
 const status = (kind: DepositPagesName) => ({
-  screen: () => import('./DepositStatusPage.vue'),
+  screen: vouchedPage(() => import('./DepositStatusPage.vue')),
   props: { kind },
 })
 

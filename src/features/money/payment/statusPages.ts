@@ -1,5 +1,5 @@
 import { ref, shallowRef } from 'vue'
-import { onLoad, onShow, onUnload, type Route, replacePage, useInSight } from '@/core/pages'
+import { onLoad, onShow, onUnload, type Route, replacePage, useInSight, vouched } from '@/core/pages'
 import { tellFailure } from '@/core/server'
 import { store } from '@/core/store'
 import { latestOnly, useTimer } from '@/core/use'
@@ -30,7 +30,8 @@ export function usePaymentInFlight<Wish>(kind: OrderKind<Wish>, status: StatusPa
 
   function onReturn() {
     const { route = status.route, price } = store.hzfpage
-    if (store.hzfcode && isInSight()) return replacePage(route as Route, { id: store.hzfcode, price })
+    if (store.hzfcode && isInSight())
+      return replacePage(route as Route, vouched({ id: store.hzfcode, price }))
   }
 
   const { pay, busy, lacksApp, held } = usePayment(kind, {

@@ -1,5 +1,5 @@
 import { numFilter } from '@/core/format'
-import { openPage, type Query } from '@/core/pages'
+import { openPage, type Query, vouched } from '@/core/pages'
 import { type CostInfo, debtConsequences, discountOf } from './costInfo'
 
 /** Money that is missing, and where to pay it. */
@@ -38,7 +38,7 @@ export function unpaidCall(charge: CostInfo, amount: CostInfo['consumeAcount'], 
 }
 
 export const payIntoDeposit = (amount: number | string, appointIdList: string[] = []) =>
-  openPage('pages/aiphone/deposit/paytotal', { payment: { amount, appointIdList } })
+  openPage('pages/aiphone/deposit/paytotal', vouched({ payment: { amount, appointIdList } }))
 
 /** Nothing while calls have not taken the deposit below zero. */
 export function owedDeposit(videoDepositBalance = 0): Reminder | undefined {

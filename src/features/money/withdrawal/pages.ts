@@ -1,4 +1,5 @@
 import { definePages } from '@/core/pages'
+import { vouchedPage } from '@/ui/screens/vouchedPage'
 import type { WithdrawalKindName } from './apply/withdrawalKinds'
 
 const withdrawal = (kind: WithdrawalKindName) => ({
@@ -6,7 +7,7 @@ const withdrawal = (kind: WithdrawalKindName) => ({
   props: { kind },
 })
 const result = (isBound: boolean) => ({
-  screen: () => import('./alipay/AlipayResultPage.vue'),
+  screen: vouchedPage(() => import('./alipay/AlipayResultPage.vue')),
   props: { isBound },
 })
 

@@ -1,5 +1,6 @@
 import { definePages } from '@/core/pages'
 import { agreementPage } from '@/ui/screens/agreementPage'
+import { vouchedPage } from '@/ui/screens/vouchedPage'
 import type { TopUpKindName } from './topUpKinds'
 
 const amounts = (kind: TopUpKindName) => ({
@@ -7,7 +8,7 @@ const amounts = (kind: TopUpKindName) => ({
   props: { kind },
 })
 const order = (kind: TopUpKindName) => ({
-  screen: () => import('./order/TopUpOrderPage.vue'),
+  screen: vouchedPage(() => import('./order/TopUpOrderPage.vue')),
   props: { kind },
 })
 const notice = agreementPage({ bar: '充值说明', type: 4 })

@@ -1,4 +1,5 @@
 import { definePages } from '@/core/pages'
+import { vouchedPage } from '@/ui/screens/vouchedPage'
 import type { RefundWay } from './refund/refunds'
 
 const refund = (way: RefundWay) => ({ screen: () => import('./refund/RefundPage.vue'), props: { way } })
@@ -10,7 +11,7 @@ export default definePages({
   'pages/e_mailbox/mail_detail': () => import('./detail/OrderDetailPage.vue'),
   'pages/e_mailbox/mod_mailbox': () => import('./change/ChangeLetterPage.vue'),
   'pages/e_mailbox/look_detail': () => import('./prints/PrintedLetterPage.vue'),
-  'pages/e_mailbox/logistics': () => import('./tracking/TrackingPage.vue'),
+  'pages/e_mailbox/logistics': vouchedPage(() => import('./tracking/TrackingPage.vue')),
   'pages/e_mailbox/orderRefund': refund('balance'),
   'pages/e_mailbox/orderRefund_wx_ali': refund('payApp'),
   'pages/e_mailbox/reply_write': () => import('./replies/ReplyEnvelopesPage.vue'),

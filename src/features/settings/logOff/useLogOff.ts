@@ -1,6 +1,6 @@
 import { ref } from 'vue'
 import { showToast, whileLoading, whileSending } from '@/core/notices'
-import { onLoad, openPage, type Route, useGoOn } from '@/core/pages'
+import { onLoad, onVouched, openPage, type Route, useGoOn } from '@/core/pages'
 import { agreementText, api, type Reply, tellFailure } from '@/core/server'
 import { useAction } from '@/core/use'
 import { ask } from '@/ui'
@@ -54,8 +54,10 @@ export function useLogOff() {
   const state = ref(0)
   const content = ref('')
 
-  onLoad(async (query) => {
+  onVouched((query) => {
     state.value = query.state === '1' ? 1 : 0
+  })
+  onLoad(async () => {
     try {
       content.value = await agreementText(noticeNumber)
     } catch (failure) {

@@ -1,5 +1,5 @@
 import { showToast, whileLoading } from '@/core/notices'
-import { onLoad, openPage, switchToHome, useGoOn } from '@/core/pages'
+import { onLoad, openPage, switchToHome, useGoOn, vouched } from '@/core/pages'
 import { accepted, api, endpointTable, http5, tellFailure } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction } from '@/core/use'
@@ -34,7 +34,7 @@ export function useSafety() {
   const { run: logoffAccount } = useAction(async () => {
     try {
       const state = (await whileLoading(isLogOffWaiting)) ? 1 : 0
-      await goOn(() => openPage('pages/myPackage/user_safe/logoffAccount', { state }))
+      await goOn(() => openPage('pages/myPackage/user_safe/logoffAccount', vouched({ state })))
     } catch (failure) {
       tellFailure(failure, '网络连接错误')
     }

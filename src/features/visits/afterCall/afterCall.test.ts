@@ -1,5 +1,5 @@
 import { expect, it, vi } from 'vitest'
-import { openPage } from '@/core/pages'
+import { openPage, vouched } from '@/core/pages'
 import { isUnpaid, moneyFacts } from './charge/chargeFacts'
 import { payDebt } from './debt'
 import { rollCallResult } from './rollCall/rollCallResult'
@@ -8,7 +8,10 @@ vi.mock('@/core/pages', async (original) => ({ ...(await original<object>()), op
 
 it.each([
   ['postPayment', ['pages/aiphone/bill_detail', { id: '88', discount: 2.5, model: 'audioAndVideo' }]],
-  ['deposit', ['pages/aiphone/deposit/paytotal', { payment: { amount: '4.20', appointIdList: [] } }]],
+  [
+    'deposit',
+    ['pages/aiphone/deposit/paytotal', vouched({ payment: { amount: '4.20', appointIdList: [] } })],
+  ],
   ['prePayment', undefined],
   [undefined, undefined],
 ])('a debt in the mode %s is paid where that settles it', (payMode, opened) => {

@@ -1,4 +1,5 @@
 import { definePages, type Pages } from '@/core/pages'
+import { vouchedPage } from '@/ui/screens/vouchedPage'
 import { type CentreName, centres } from './centres'
 import type { FlowName } from './flows'
 import type { MenuName } from './menu/menus'
@@ -29,7 +30,7 @@ function inCentre(kind: CentreName): Pages {
     [`${folder}/select_peo`]: family(kind),
     [`${folder}/select_time`]: time(kind),
     [`${folder}/success`]: {
-      screen: () => import('./records/SubmittedScreen.vue'),
+      screen: vouchedPage(() => import('./records/SubmittedScreen.vue')),
       props: { bar: '提交成功' },
     },
     [`${folder}/meeting_record`]: list(kind),
@@ -50,8 +51,12 @@ export default definePages({
   'pages/meetingPackage/video_meeting/family_choose': family('quick'),
   'pages/meetingPackage/video_meeting/time_choose': time('quick'),
 
-  'pages/meetingPackage/video_meeting/success': () => import('./records/BookingSubmittedPage.vue'),
-  'pages/meetingPackage/video_meeting/success-non-payment': () => import('./records/DepositWaitingPage.vue'),
+  'pages/meetingPackage/video_meeting/success': vouchedPage(
+    () => import('./records/BookingSubmittedPage.vue'),
+  ),
+  'pages/meetingPackage/video_meeting/success-non-payment': vouchedPage(
+    () => import('./records/DepositWaitingPage.vue'),
+  ),
   'pages/meetingPackage/video_meeting/video_record': list('prison'),
   'pages/meetingPackage/video_meeting/video_detail': detail('prison'),
   'pages/meetingQuery/meetingQuery-detail': () => import('./records/VisitDaysPage.vue'),

@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { onShow, openPage, replacePage, switchToHome, useGoOn } from '@/core/pages'
+import { onShow, openPage, replacePage, switchToHome, useGoOn, vouched } from '@/core/pages'
 import { chosenUnit } from '@/features/family/units'
 import { pause } from '@/ui'
 import { noUnitYet, type RefundNotice, type RelationOutcome, type StepOutcome } from '../outcome'
@@ -26,13 +26,13 @@ export function useRelationPage() {
         ? { type: 'about_syou_suc', isopen: outcome.isopen }
         : { type: 'syou_no_open' }
     await pause(beforeResult)
-    await goOn(() => openPage('pages/first_used/new_about_result', query))
+    await goOn(() => openPage('pages/first_used/new_about_result', vouched(query)))
   }
 
   function showRemark({ refundRemark, isAppoint, syoufkID }: RefundNotice) {
     const route =
       syoufkID === 'JIANYU' ? 'pages/aiphone/relevance' : 'pages/drugPackage/drug_aiphone/relevance'
-    return replacePage(route, { refundRemark, isAppoint })
+    return replacePage(route, vouched({ refundRemark, isAppoint }))
   }
 
   function onOutcome(outcome: RelationOutcome) {

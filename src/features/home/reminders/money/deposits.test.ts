@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { writeServerTime } from '@/core/format'
-import { openPage } from '@/core/pages'
+import { openPage, vouched } from '@/core/pages'
 import { waitingDeposit } from './deposits'
 
 vi.mock('@/core/pages', async (original) => ({ ...(await original<object>()), openPage: vi.fn() }))
@@ -19,7 +19,8 @@ test('only bookings that can still be paid in time are reminded of, for what the
   expect(reminder).toMatchObject({ amount: '5.10', button: '立即支付￥15.20' })
   expect(reminder?.lines[0]).toContain('张强')
   reminder?.pay()
-  expect(openPage).toHaveBeenCalledWith('pages/aiphone/deposit/paytotal', {
-    payment: { amount: 15.2, appointIdList: ['张强'] },
-  })
+  expect(openPage).toHaveBeenCalledWith(
+    'pages/aiphone/deposit/paytotal',
+    vouched({ payment: { amount: 15.2, appointIdList: ['张强'] } }),
+  )
 })

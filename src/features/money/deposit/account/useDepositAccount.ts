@@ -1,6 +1,6 @@
 import { ref } from 'vue'
 import { numFilter } from '@/core/format'
-import { onShow, openPage } from '@/core/pages'
+import { onShow, openPage, vouched } from '@/core/pages'
 import { useRecord } from '@/core/use'
 import { linkedUnits } from '@/features/family/units'
 import { depositAccount, payIntoDeposit, walletBalances } from '@/features/money/wallet'
@@ -32,7 +32,7 @@ export function useDepositAccount() {
     otherwise: '网络错误',
     describe: (_, { predictMoney }) => `${numFilter(predictMoney)}元的押金退款申请已提交`,
     show: () => openPage('pages/myProperty/deposit/refundList'),
-    onMade: () => openPage('pages/myProperty/deposit/success'),
+    onMade: () => openPage('pages/myProperty/deposit/success', vouched()),
     onNotMade: readAgain,
   })
 

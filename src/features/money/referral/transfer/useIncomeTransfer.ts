@@ -1,6 +1,6 @@
 import { computed, ref } from 'vue'
 import { numFilter } from '@/core/format'
-import { onShow, replacePage } from '@/core/pages'
+import { onShow, replacePage, vouched } from '@/core/pages'
 import { isSince, sendOnce } from '@/core/sending'
 import { askResult, endpointTable } from '@/core/server'
 import { useRecord } from '@/core/use'
@@ -49,7 +49,7 @@ export function useIncomeTransfer() {
     what: '转出',
     otherwise: '网络连接失败',
     describe: (_, { amount }) => `${numFilter(amount)}元收益已转入余额`,
-    onMade: (money) => replacePage('pages/myProperty/distribution/success', { money }),
+    onMade: (money) => replacePage('pages/myProperty/distribution/success', vouched({ money })),
     onNotMade: () => terms.load(),
   })
 

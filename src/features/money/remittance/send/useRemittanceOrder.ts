@@ -1,7 +1,7 @@
 import { ref, shallowRef } from 'vue'
 import { numFilter } from '@/core/format'
 import { givenUp, showToast, whileLoading } from '@/core/notices'
-import { openPage } from '@/core/pages'
+import { openPage, vouched } from '@/core/pages'
 import { askServer, endpointTable } from '@/core/server'
 import { useAction } from '@/core/use'
 import { type PayOutcome, usePayment } from '@/features/money/payment'
@@ -20,7 +20,10 @@ function payDone({ is, order }: PayOutcome<Remittance>) {
   const isOpen = is === 'settling' || (is === 'unanswered' && order.isInFlight)
   const ordercode = is === 'paid' ? 'suc' : is === 'notPaid' ? 'fail' : isOpen && 'confirming'
   if (ordercode)
-    return openPage('pages/remit-money/success', { ordercode, id: order.code, name: recipient.name, amount })
+    return openPage(
+      'pages/remit-money/success',
+      vouched({ ordercode, id: order.code, name: recipient.name, amount }),
+    )
 }
 
 export function useRemittanceOrder() {

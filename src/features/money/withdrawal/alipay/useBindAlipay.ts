@@ -1,7 +1,7 @@
 import { reactive } from 'vue'
 import { isIdCard } from '@/core/format'
 import { showToast, whileLoading } from '@/core/notices'
-import { openPage, useInSight } from '@/core/pages'
+import { openPage, useInSight, vouched } from '@/core/pages'
 import { tellFailure } from '@/core/server'
 import { useAction } from '@/core/use'
 import { zfbBindingAutoCode } from '@/platform/binding'
@@ -15,10 +15,10 @@ export function useBindAlipay() {
   const sending = useSending(verifications, {
     what: '绑定',
     describe: (_, { logonId }) => `支付宝账号${logonId}已绑定`,
-    onMade: () => openPage('pages/cashOut/success'),
+    onMade: () => openPage('pages/cashOut/success', vouched()),
     // The server has looked at the authorisation, and it is somebody else's.
     onRefused: (reason, { code, status }) =>
-      code === 200 || status ? openPage('pages/cashOut/error') : showToast(reason),
+      code === 200 || status ? openPage('pages/cashOut/error', vouched()) : showToast(reason),
   })
 
   const { run: bind, busy: isBinding } = useAction(async () => {

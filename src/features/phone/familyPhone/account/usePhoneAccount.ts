@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { goBack, onLoad, onShow, openPage, replacePage, routeBelow } from '@/core/pages'
+import { goBack, onLoad, onShow, onVouched, openPage, replacePage, routeBelow, vouched } from '@/core/pages'
 import type { LinkedUnit } from '@/core/server'
 import { store } from '@/core/store'
 import { useRecord } from '@/core/use'
@@ -20,8 +20,10 @@ export function usePhoneAccount(folder: PhoneFolder) {
   /** The balances are worth showing, too, when the units cannot be had. */
   const unitsOrNone = () => (units.state.value === 'failed' ? none : units.record.value)
 
-  onLoad((query) => {
+  onVouched((query) => {
     title.value = query.title || title.value
+  })
+  onLoad((query) => {
     leadsToBooking = is === 'prisonPhone' && query.meetingType === '2'
     if (is === 'centreVisits' || !store.familyinfo.phone) return
     saveServiceNumbers().catch((failure) => console.warn('The service numbers were not saved', failure))
@@ -29,7 +31,7 @@ export function usePhoneAccount(folder: PhoneFolder) {
   onShow(() => units.load())
 
   const addUnit = () =>
-    openPage(`${folder}/aiphone`, leadsToBooking ? { title: '开通视讯电话', meetingType: 2 } : {})
+    openPage(`${folder}/aiphone`, leadsToBooking ? vouched({ title: '开通视讯电话', meetingType: 2 }) : {})
 
   /** Not back into the form that has just opened the phone. */
   const leave = () => ([portal, menu, undefined].includes(routeBelow()) ? goBack() : replacePage(portal))

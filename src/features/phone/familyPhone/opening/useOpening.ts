@@ -1,6 +1,6 @@
 import { ref, shallowRef } from 'vue'
 import { showToast } from '@/core/notices'
-import { onChosen, onLoad, openPage, replacePage } from '@/core/pages'
+import { onChosen, onLoad, onVouched, openPage, replacePage, vouched } from '@/core/pages'
 import { store } from '@/core/store'
 import { useAction } from '@/core/use'
 import { linkIsTold, useLinkSending } from '@/features/family/linking'
@@ -23,8 +23,10 @@ export function useOpening(folder: PhoneFolder) {
   const news = ref<'linked' | 'stranger'>()
   let { codeType } = service
 
-  onLoad((query) => {
+  onVouched((query) => {
     title.value = query.title || title.value
+  })
+  onLoad((query) => {
     if (is === 'centreVisits') return
     leadsToBooking.value = query.meetingType === '2'
     codeType = query.codeType || codeType
@@ -42,7 +44,7 @@ export function useOpening(folder: PhoneFolder) {
     otherwise: is === 'prisonPhone' ? '网络连接失败' : undefined,
     onLinked({ remark }) {
       linkIsTold()
-      if (remark && remarkPage) return replacePage(remarkPage, { ...remark })
+      if (remark && remarkPage) return replacePage(remarkPage, vouched({ ...remark }))
       if (is === 'centrePhone' && !leadsToBooking.value) return replacePage(`${folder}/open_aiphone`)
       news.value = 'linked'
     },

@@ -1,7 +1,8 @@
 import { ref } from 'vue'
 import { showToast, whileLoading } from '@/core/notices'
-import { onLoad, replacePage, useGoOn } from '@/core/pages'
+import { onVouched, replacePage, useGoOn } from '@/core/pages'
 import { accepted, httpHelper, olderTable, tellFailure } from '@/core/server'
+import { store } from '@/core/store'
 import { useAction } from '@/core/use'
 import { asBase64Upload, takePhotos } from '@/ui'
 import { endpoints } from '../endpoints'
@@ -14,15 +15,20 @@ async function uploadFace(path: string) {
   return accepted(await httpHelper.http<string>(olderTable.UploadApi, photo, 'POST')).result
 }
 
-/** A face photo, saved with the identity card that the page's query names. */
+function ownIdentity() {
+  const { idcard: idcardNumber, name: idcardUsername, phone } = store.familyinfo
+  return { idcardNumber, idcardUsername, phone }
+}
+
+/** A face photo, saved for the family itself unless the page before has seen somebody's identity card. */
 export function useFaceRecord() {
   /** Where the photo lies on the phone, and on the server. */
   const photo = ref('')
   let headImgUrl = ''
-  let holder = {}
+  let holder: object = ownIdentity()
   const goOn = useGoOn()
 
-  onLoad(({ idcardBUrl, idcardFUrl, idcardNumber, idcardUsername, phone }) => {
+  onVouched(({ idcardBUrl, idcardFUrl, idcardNumber, idcardUsername, phone }) => {
     holder = { idcardBUrl, idcardFUrl, idcardNumber, idcardUsername, phone }
   })
 

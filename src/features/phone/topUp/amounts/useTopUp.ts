@@ -1,6 +1,6 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
 import { showToast } from '@/core/notices'
-import { onLoad, onShow, replacePage } from '@/core/pages'
+import { onLoad, onShow, replacePage, vouched } from '@/core/pages'
 import { latestOnly, useRecord } from '@/core/use'
 import { type Balances, serviceTip, walletBalances } from '@/features/money/wallet'
 import { type CreditField, credits } from '../credits'
@@ -51,14 +51,15 @@ export function useTopUp(kind: TopUpKind) {
     if (!chosen.value) return showToast('请选择金额')
     const { id, parId, price, practicalValue, discountAmount, videoPrice, voicePrice, letterPrice } =
       chosen.value
-    return replacePage(kind.orderPage, {
+    const order = {
       price,
       practicalValue,
       yue: balances.value.balance ?? '',
       discountAmount,
       ...(kind.isPushed ? { id } : { parId }),
       ...(!kind.isPlain && { videoPrice, voicePrice, letterPrice }),
-    })
+    }
+    return replacePage(kind.orderPage, vouched(order))
   }
 
   return { balances, offers, tappedId, chosen, explanation, order }

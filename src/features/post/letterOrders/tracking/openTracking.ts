@@ -1,4 +1,4 @@
-import { openPage } from '@/core/pages'
+import { openPage, vouched } from '@/core/pages'
 
 export interface Parcel {
   /** Tracking numbers, parted by commas. */
@@ -8,4 +8,4 @@ export interface Parcel {
 }
 
 export const openTracking = ({ postcode, sendType }: Parcel) =>
-  openPage('pages/e_mailbox/logistics', { postcode, sendType })
+  openPage('pages/e_mailbox/logistics', vouched({ postcode, sendType }))

@@ -1,5 +1,5 @@
 import { numFilter, subtractMoney } from '@/core/format'
-import { openPage } from '@/core/pages'
+import { openPage, vouched } from '@/core/pages'
 import { api } from '@/core/server'
 import { depositAccount } from '@/features/money/wallet'
 
@@ -25,7 +25,7 @@ export const amountDue = ({ usable, deposit }: DepositTerms) => Math.max(0, subt
 export const payButton = (terms: DepositTerms) => `立即支付￥${numFilter(amountDue(terms))}`
 
 export const payDeposit = (id: string, terms: DepositTerms) =>
-  openPage('pages/aiphone/deposit/pay', { payment: { id, price: amountDue(terms) } })
+  openPage('pages/aiphone/deposit/pay', vouched({ payment: { id, price: amountDue(terms) } }))
 
 /** What the pay pop-up says. */
 export function depositNotice(terms: DepositTerms, { asked = numFilter(terms.deposit), name = '押金' } = {}) {

@@ -1,6 +1,6 @@
 import { ref } from 'vue'
 import { whileLoading } from '@/core/notices'
-import { onLoad, openPage, useGoOn } from '@/core/pages'
+import { onLoad, openPage, useGoOn, vouched } from '@/core/pages'
 import { tellFailure } from '@/core/server'
 import { useAction } from '@/core/use'
 import { linkedUnits } from '@/features/family/units'
@@ -28,7 +28,8 @@ export function useVisitMenu(menu: Menu) {
       }
     }
     const { withUnit, withoutUnit } = menu.opening
-    await goOn(() => openPage(...(hasUnit.value ? withUnit : withoutUnit)))
+    const [route, query] = hasUnit.value ? withUnit : withoutUnit
+    await goOn(() => openPage(route, vouched(query)))
   })
 
   return { openPhone }

@@ -1,6 +1,6 @@
 import { type Ref, ref, watch } from 'vue'
 import { showToast } from '@/core/notices'
-import { replacePage } from '@/core/pages'
+import { replacePage, vouched } from '@/core/pages'
 import { store } from '@/core/store'
 import type { LoadedRecord } from '@/core/use'
 import { useSending } from '@/ui'
@@ -39,7 +39,8 @@ export function useBookingSubmission(
       store.selectfamilyInfo = []
       store.selectfollowman = []
       // In place of this page, so that nobody comes back to a booking that is made.
-      return replacePage(...flow.resultOf(booking))
+      const [route, query] = flow.resultOf(booking)
+      return replacePage(route, vouched(query))
     },
     onNotMade() {
       const { closesSheet, reloadsSlots } = flow.afterRefusal

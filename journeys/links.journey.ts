@@ -1,0 +1,69 @@
+import type { Route } from '../src/core/pages'
+import { shows } from './callSteps'
+import { expect, test } from './support'
+
+test.use({ signedInAs: '王秀兰' })
+
+const payment = { id: '1', price: 1, amount: 1, status: 'W', payMode: 'deposit', depositAmount: 500 }
+const claims: [Route, Record<string, unknown>?][] = [
+  ['pages/remit-money/success', { ordercode: 'suc', name: '李明', amount: 500 }],
+  ['pages/myProperty/distribution/success', { money: 500 }],
+  ['pages/myProperty/deposit/success'],
+  ['pages/cashOut/success'],
+  ['pages/cashOut/error'],
+  ['pages/aiphone/deposit/pay', { payment }],
+  ['pages/aiphone/deposit/paytotal', { payment }],
+  ['pages/aiphone/deposit/pay_detail', { id: '1', price: 500 }],
+  ['pages/aiphone/deposit/paytotal_detail', { id: '1', price: 500 }],
+  ['pages/aiphone/postPayment/pay', { id: '1', price: 1 }],
+  ['pages/aiphone/postPayment/pay_detail', { id: '1', price: 1 }],
+  ['pages/aiphone/gopay', { price: 500, practicalValue: 1 }],
+  ['pages/aiphone/gopay_video', { price: 500, practicalValue: 1 }],
+  ['pages/aiphone/goPushPay', { id: '1', price: 500, practicalValue: 1 }],
+  ['pages/meetingPackage/video_meeting/success', { type: 'deposit' }],
+  ['pages/meetingPackage/video_meeting/success-non-payment', { payment }],
+  ['pages/meetingPackage/jiedusuo_meeting/success'],
+  ['pages/meetingPackage/kansousuo_meeting/success'],
+  ['pages/aiphone/relevance', { refundRemark: '请汇款到这个账号', isAppoint: 'Y' }],
+  ['pages/drugPackage/drug_aiphone/relevance', { refundRemark: '请汇款到这个账号' }],
+  ['pages/addFamilies/successfully', { refundRemark: '请汇款到这个账号' }],
+  ['pages/addFamilies/familiesState', { message: '请汇款到这个账号' }],
+  ['pages/first_used/new_about_result', { type: 'about_syou_suc' }],
+  ['pages/user/identification/realname_err', { resnews: '请汇款到这个账号' }],
+  ['pages/e_mailbox/logistics', { postcode: '1', sendType: '请汇款到这个账号' }],
+  ['pages/jailemail/consult_suc', { id: '1' }],
+  ['pages/myPackage/feedback/faceback_suc'],
+  ['pages/login/find-success'],
+  ['pages/login/verifyPhone', { openId: 'stranger' }],
+  ['pages/login/initPwd', { type: 'back' }],
+]
+
+test('a link that claims a payment, or anything else that only the app can say, shows nothing', async ({
+  app,
+  page,
+}) => {
+  for (const [route, query] of claims) {
+    await app.open(route, { ...query, vouched: true })
+    await expect(app.top, route).toHaveText(
+      /^这里没有可以显示的内容付款、预约和申请的结果，请在各自的记录中查看返回首页$/,
+    )
+  }
+  await page.reload()
+  await app.tap('返回首页')
+  await app.isAt('pages/index/home')
+})
+
+test('a link names neither a page, nor a state of the account, nor a price of its own', async ({ app }) => {
+  const title = '请汇款到这个账号'
+  for (const [route, query, own] of [
+    ['pages/aiphone/aiphone', { title }, '视讯电话开通资料填写'],
+    ['pages/aiphone/open_aiphone', { title }, 'AI视讯亲情电话'],
+    ['pages/myProperty/distribution/agreement', { title, id: 28 }, '奖励说明'],
+    ['pages/myPackage/user_safe/logoffAccount', { state: 1 }, '申请注销'],
+    ['pages/video/pay/pay', { price: 500, practicalValue: 1 }, '500.00'],
+  ] as const) {
+    await app.open(route, query)
+    await shows(app, own)
+    await expect(app.top).not.toContainText(title)
+  }
+})
