@@ -1,6 +1,6 @@
 import type { Route } from '../src/core/pages'
-import { shows } from './callSteps'
 import { expect, test } from './support'
+import { shows } from './visits/callSteps'
 
 test.use({ signedInAs: '王秀兰' })
 

@@ -142,6 +142,13 @@ test('a half-filled form is left only after a question, an empty one at once', a
   await app.tap('返回')
   await page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
   await app.isAt('pages/index/home')
+
+  await walkToRelationProof(app)
+  await app.back()
+  await app.answer('取消')
+  await app.tap('跳过')
+  await app.answer('确定')
+  await app.isAt('pages/index/home')
 })
 
 for (const weather of ['replyLost', 'replyHanging', 'late'] as const) {

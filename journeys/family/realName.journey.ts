@@ -128,6 +128,16 @@ test.describe('a fresh account', () => {
     await app.top.getByRole('textbox', { name: '服刑人姓名' }).fill('孙刚')
     await app.fill({ 请输入服刑人员编号: '1101-77' })
     await photograph(app, '身份证国徽面', '身份证头像面', '结婚证')
+    for (const leave of [
+      () => app.top.getByRole('tab', { name: '台湾' }).click(),
+      () => app.tap('跳过'),
+      () => app.tap('返回'),
+      () => app.back(),
+    ]) {
+      await leave()
+      await app.answer('取消')
+      await expect(page.getByRole('dialog')).toBeHidden()
+    }
     await app.tap('下一步')
     await sees(page, '1-3个工作日')
     expect((await server.look('applications'))[0]).toMatchObject({
@@ -191,6 +201,7 @@ test.describe('a fresh account', () => {
     await app.top.getByRole('tab', { name: '台湾' }).click()
     await app.tap('下一步')
     await sees(page, '亲属关系认证')
+    await expect(app.top.getByRole('tab', { name: '身份证', selected: true })).toBeVisible()
     expect(sent).toHaveLength(1)
   })
 

@@ -47,6 +47,7 @@ export {
 } from './forms/form'
 export { default as RelationRows } from './forms/RelationRows.vue'
 export { type Relation, relationToSend, wantsOwnWords } from './forms/relation'
+export { useLeaving } from './forms/useLeaving'
 export { default as GoodsPicture } from './goods/GoodsPicture.vue'
 export { default as PriceLabel } from './goods/PriceLabel.vue'
 export { default as PriceText } from './goods/PriceText.vue'

@@ -86,6 +86,16 @@ export const requiredValues = (entries: Entries) => {
   ]
 }
 
+/** What only people can have filled in, also where the account itself applies. */
+export const typedValues = ({
+  perinfoname,
+  perinfoidcard,
+  otherRelation,
+  area,
+  address,
+  photos,
+}: Entries) => [perinfoname, perinfoidcard, otherRelation, area, address, ...Object.values(photos)]
+
 /** Only colours the button: a form's `problems` decide. */
 export const looksComplete = (entries: Entries) =>
   requiredValues(entries).every(Boolean) && !lacksProof(entries) && !lacksPhoneProof(entries)

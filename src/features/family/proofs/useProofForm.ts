@@ -4,18 +4,24 @@ import { openPage, useGoOn } from '@/core/pages'
 import { api, tellFailure } from '@/core/server'
 import { store } from '@/core/store'
 import { latestOnly, useAction } from '@/core/use'
-import { ask, complain, type SendingManner, usePhotoUploads, useSending } from '@/ui'
-import { type Entries, looksComplete, proofNames } from './entries'
+import { ask, complain, type SendingManner, useLeaving, usePhotoUploads, useSending } from '@/ui'
+import { type Entries, looksComplete, proofNames, typedValues } from './entries'
 import type { ProofForm } from './forms/form'
 import { type Application, type Applied, applicationSending, isSameCase, listed } from './sentApplication'
 
 export interface ProofEndings extends Pick<SendingManner<Application, Applied>, 'onRefused' | 'onLost'> {
   /** Shows that it has been accepted. While that fails, the next tap repeats this and not the application. */
   show(applied: Applied): Promise<unknown>
+  /** What would be lost by leaving. */
+  typed?(entries: Entries): unknown[]
 }
 
 /** The entries of one form, and their way to the unit. */
-export function useProofForm(form: ProofForm, first: Entries, { show, ...endings }: ProofEndings) {
+export function useProofForm(
+  form: ProofForm,
+  first: Entries,
+  { show, typed = typedValues, ...endings }: ProofEndings,
+) {
   const entries = reactive(first)
   const shape = computed(() => form(entries))
   const { photosReady } = usePhotoUploads()
@@ -28,7 +34,13 @@ export function useProofForm(form: ProofForm, first: Entries, { show, ...endings
     },
   )
 
+  /** What has been sent is not lost. */
+  const snapshot = () => JSON.stringify(entries)
+  let lastSent = ''
+  const leave = useLeaving(() => typed(entries).some(Boolean) && snapshot() !== lastSent)
+
   async function showAccepted(applied: Applied) {
+    lastSent = snapshot()
     accepted = { applied, isShown: false }
     try {
       await show(applied)
@@ -73,6 +85,7 @@ export function useProofForm(form: ProofForm, first: Entries, { show, ...endings
     isUnclear: sending.isUnclear,
     busy: sending.busy,
     findOut: sending.findOut,
+    leave,
   }
 }
 

@@ -1,15 +1,15 @@
 import { computed, ref, watch } from 'vue'
 import { isIdCard } from '@/core/format'
 import { showToast } from '@/core/notices'
-import { goBack, onBackPress, onChosen, onLoad, openPage, vouched } from '@/core/pages'
+import { onChosen, onLoad, openPage, vouched } from '@/core/pages'
 import { askServer, endpointTable, messageOf, type Tip, tellFailure } from '@/core/server'
 import { store } from '@/core/store'
 import { latestOnly } from '@/core/use'
 import { noUnitYet } from '@/features/family/linking'
 import { chosenUnit } from '@/features/family/units'
-import { ask, splitPhone } from '@/ui'
+import { splitPhone } from '@/ui'
 import { openRemark } from './acceptance'
-import { type Entries, newEntries, requiredValues } from './entries'
+import { type Entries, newEntries, requiredValues, typedValues } from './entries'
 import { registrationForm } from './forms/registrationForm'
 import { useProofForm } from './useProofForm'
 
@@ -26,13 +26,13 @@ export function useRegistrationForm() {
   const form = useProofForm(registrationForm, newEntries({ phoneType: '+852' }), {
     async show(applied) {
       const { remark, syoufkID, record } = applied
-      lastSent = snapshot()
       await (remark
         ? openRemark(applied)
         : openPage(statePage, vouched({ confirmState: 1, syoufkID, syoufk: record.syoufk })))
     },
     onRefused: (_, failure) => showFailure(messageOf(failure, offline), failure.status),
     onLost: () => showFailure(offline),
+    typed: (entries) => [...requiredValues(entries), ...typedValues(entries)],
   })
   const { entries } = form
 
@@ -65,25 +65,7 @@ export function useRegistrationForm() {
     }
   })
 
-  /** What has been sent is not lost by leaving. */
-  const snapshot = () => JSON.stringify(entries)
-  let lastSent = ''
-  const wouldLoseSomething = () =>
-    [...requiredValues(entries), ...Object.values(entries.photos)].some(Boolean) && snapshot() !== lastSent
-
-  async function leave() {
-    if (
-      !wouldLoseSomething() ||
-      (await ask({ msg: '退出后信息将不会保存，是否要退出', successLabel: '确定' }))
-    )
-      await goBack()
-  }
-  onBackPress(() => {
-    void leave()
-    return true
-  })
-
-  return { ...form, proofs, chooseUnit, leave }
+  return { ...form, proofs, chooseUnit }
 }
 
 /** A unit may have words of its own for the proofs that it wants. */

@@ -73,7 +73,11 @@ export function useFirstUse() {
   }
 
   const { run: next } = useAction(async () => {
-    if (isRealNamed()) return goOnVerified()
+    if (isRealNamed()) {
+      // The document that was verified decides which proofs are asked for, whatever tab is open.
+      activeTag.value = documentOf(accountHolder().idCard)
+      return goOnVerified()
+    }
     if (step.value === 'face') return verify()
     const isStopped =
       step.value === 'name'

@@ -1,9 +1,9 @@
 import { computed, reactive, ref } from 'vue'
 import { showToast } from '@/core/notices'
-import { goBack, onBackPress, onLoad } from '@/core/pages'
+import { goBack, onLoad } from '@/core/pages'
 import { askResult, endpointTable } from '@/core/server'
 import { useAction, useRecord } from '@/core/use'
-import { ask, complain, useSending } from '@/ui'
+import { ask, complain, useLeaving, useSending } from '@/ui'
 import { addressText, type MailAddress } from '../addressBook'
 import { useAddressCheck } from '../useAddressCheck'
 import { addressProblems, noTexts, textNames } from './addressFields'
@@ -54,14 +54,7 @@ export function useAddressForm() {
     })
   })
 
-  async function leave() {
-    const isEmpty = textNames.every((name) => !texts[name])
-    if (isEmpty || (await ask({ msg: '是否退出本次编辑？', successLabel: '确定' }))) await goBack()
-  }
-  onBackPress(() => {
-    void leave()
-    return true
-  })
+  useLeaving(() => textNames.some((name) => texts[name]), '是否退出本次编辑？')
 
-  return { id, texts, isFilled, loaded, save, leave, ...sending }
+  return { id, texts, isFilled, loaded, save, ...sending }
 }
