@@ -27,3 +27,19 @@ test('the unit chooser takes only a unit that has the service, also after a relo
   await app.tap('确定')
   await app.isAt('pages/index/jianyu')
 })
+
+test('how far a unit is stands there once the phone has been located', async ({ app, page }) => {
+  const openChooser = async () => {
+    await app.open('pages/addFamilies/syoufkValidation')
+    await expect(app.top.getByRole('button', { name: '青山监狱' })).toBeVisible()
+  }
+  await openChooser()
+  await expect(app.top.getByText(/ km$/)).toHaveCount(0)
+
+  // Only an iPhone tells home where it is.
+  await Promise.all([page.waitForEvent('load'), app.tell('sandbox:platform', { platform: 'ios' })])
+  await app.isAt('pages/index/home')
+  await app.pullDown()
+  await openChooser()
+  await expect(app.top.getByText(/ km$/)).not.toHaveCount(0)
+})

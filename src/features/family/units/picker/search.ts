@@ -31,8 +31,11 @@ export interface UnitSearch<Unit extends ListedUnit> {
   holdsChoice?: boolean
 }
 
-/** Where distances are measured from. */
-export function searchPosition(otherwise = settings.usualPosition) {
+/** Where the phone is; nothing until it has been located, which on Android may be never. */
+export function ownPosition() {
   const { latitude, longitude } = store.thisLocation
-  return latitude && longitude ? { latitude, longitude } : otherwise
+  return latitude && longitude ? { latitude, longitude } : undefined
 }
+
+/** Where units are looked for. Distances from there are shown only when it is the phone's own position. */
+export const searchPosition = (otherwise = settings.usualPosition) => ownPosition() ?? otherwise

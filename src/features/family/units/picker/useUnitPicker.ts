@@ -4,7 +4,7 @@ import { api } from '@/core/server'
 import { store } from '@/core/store'
 import { useRecord } from '@/core/use'
 import { provinceList, startProvince } from './provinces'
-import type { ListedUnit, UnitSearch } from './search'
+import { type ListedUnit, ownPosition, type UnitSearch } from './search'
 
 /** The provinces, and the units that fit a province or a search. */
 export function useUnitPicker<Unit extends ListedUnit>(
@@ -15,6 +15,8 @@ export function useUnitPicker<Unit extends ListedUnit>(
   /** `mapid` of the marked province: empty while a text is searched, unknown until people or the start have chosen. */
   const province = ref<string>()
   const text = ref('')
+  /** Whether the listed distances are the family's own. */
+  const isMeasured = ref(false)
 
   async function firstProvince() {
     // Home keeps the provinces; it may have failed to fetch them.
@@ -29,6 +31,7 @@ export function useUnitPicker<Unit extends ListedUnit>(
         const first = await firstProvince()
         province.value ??= first
       }
+      isMeasured.value = Boolean(ownPosition())
       return search.find({ mapId: province.value, text: text.value.trim() })
     },
     { otherwise: search.failure ?? '查询已开通服务单位失败' },
@@ -53,5 +56,5 @@ export function useUnitPicker<Unit extends ListedUnit>(
     return units.load()
   }
 
-  return { provinces, province, text, units, type, chooseProvince }
+  return { provinces, province, text, units, isMeasured, type, chooseProvince }
 }
