@@ -81,6 +81,24 @@ test('without WeChat the same order is paid in another way, and an unpaid one do
   expect(await ordered(server)).toEqual(['letter 1.2 paid', 'letter 3.2 unpaid'])
 })
 
+test('without an answer about a payment, the warning not to pay twice stays until it is read', async ({
+  app,
+  page,
+  server,
+}) => {
+  await arrive(app)
+  await chooseWay(app, /微信/)
+  await payButton(app).click()
+  await expect(page.getByRole('dialog', { name: '模拟微信支付' })).toContainText('¥ 3.20')
+  await server.weather('lost')
+  await inSheet(page, '微信', '支付')
+  await app.isAt(inLetters('mail_order'))
+  await app.isAnswered()
+  await expect(page.getByRole('dialog', { name: '提示' })).toContainText('不要重复支付')
+  await app.answer('我知道了')
+  await app.isAt(inLetters('mail_order'))
+})
+
 for (const entry of ['pages/e_mailbox/topay', 'pages/home/home'] as const)
   test(`a payment that ended the app is found out before anything else is written or ordered: ${entry}`, async ({
     app,

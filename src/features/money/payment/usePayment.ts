@@ -57,14 +57,14 @@ export function usePayment<Wish>(kind: OrderKind<Wish>, page: PayingPage<Wish>) 
     if (outcome.is === 'appMissing') lacksApp.value = true
     const isUnknown = outcome.is === 'unanswered' && outcome.order?.isInFlight
     const isPaid = ['paid', 'earlierPaid', 'nothingDue'].includes(outcome.is)
-    if (!isInSight()) {
-      const msg = isPaid ? paidText : (isUnknown || outcome.is === 'settling') && unknownText
+    // In a dialog, since whatever else fails on such a line would cover a passing text.
+    if (isUnknown) inform(unknownText)
+    else if (!isInSight()) {
+      const msg = isPaid ? paidText : outcome.is === 'settling' && unknownText
       if (msg) inform(msg)
     } else if (outcome.is === 'appMissing') showToast(missingText(outcome.order.method))
     else if (outcome.is === 'earlierSettling') showToast('上一笔订单还在支付中，请稍后再试')
-    else if ('failure' in outcome) {
-      showToast(isUnknown ? unknownText : messageOf(outcome.failure))
-    }
+    else if ('failure' in outcome) showToast(messageOf(outcome.failure))
     if (isPaid && outcome.order) await page.onPaid?.(outcome.order)
     await goOn(() => page.onOutcome(outcome))
   }
