@@ -83,6 +83,23 @@ test.describe('on a new phone', () => {
     await expect(card(app)).toBeVisible()
   })
 
+  test('whoever has come for another page sees the pictures at the next start', async ({ app, page }) => {
+    const isAtHomeWithoutPictures = async () => {
+      await app.isAt('pages/index/home')
+      await app.isAnswered()
+      await expect(app.top.getByRole('button', { name: '监狱' })).toBeVisible()
+    }
+    await page.goto('about:blank')
+    await page.goto('/#/pages/xieyi/privacy/privacy')
+    await app.tap('返回')
+    await isAtHomeWithoutPictures()
+
+    await page.goto('about:blank')
+    await app.signIn({ phone: '13800138003' })
+    await isAtHomeWithoutPictures()
+    await passPictures(app, page, () => pictures(app).click())
+  })
+
   test('pictures that never come are waited for once, and not at all after a tap', async ({
     app,
     page,

@@ -16,9 +16,12 @@ export async function startPages() {
   if (kept.length) await change('tab', kept)
   else if (!opened) await relaunch('pages/index/home')
   else if (isTab(opened.route)) await relaunch(opened.route, opened.query)
-  else await change('tab', [newPage('pages/index/home'), newPage(opened.route, opened.query)])
+  else await change('tab', [homeBeneath(), newPage(opened.route, opened.query)])
   void firstDrawing().then(() => watch(trail, keep, { immediate: true }))
 }
+
+/** People have come for another page, and find home without the pictures of a start. */
+const homeBeneath = () => newPage('pages/index/home', { noloadExecution: 'yes' })
 
 function restored(): Page[] {
   const pages = session.get<{ route: Route; query: Query }[]>(key) ?? []

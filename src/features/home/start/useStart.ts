@@ -30,17 +30,16 @@ export function useStart({ ask, expect }: Questions, laterSteps: Promise<LaterSt
 
   async function showAdvert() {
     const banner = await patience.inTime(fetchAdvert().catch(() => undefined))
-    if (banner) await advert.show(banner)
+    if (banner && isHomeInSight()) await advert.show(banner)
     store.advertFlag = false
   }
 
-  // They travel while the advert is shown.
-  const arriving = store.leadingFlag ? fetchFirstPictures().catch(() => undefined) : Promise.resolve([])
+  let arriving: Promise<readonly string[] | undefined> = Promise.resolve(undefined)
 
   async function showFirstPictures() {
     const pictures = await patience.inTime(arriving)
-    // Without an answer they are tried again at the next start.
-    if (!pictures) return
+    // Without an answer, or when people are elsewhere, they are tried again at the next start.
+    if (!pictures || !isHomeInSight()) return
     if (pictures.length) await first.show(pictures)
     store.leadingFlag = false
   }
@@ -77,7 +76,10 @@ export function useStart({ ask, expect }: Questions, laterSteps: Promise<LaterSt
   // Before the page is drawn, so that a start without pictures draws nothing but the main screen.
   onLoad(({ noloadExecution, ...arrival }) => {
     void setStatusBar('dark')
-    if (noloadExecution === 'yes' || !isHomeInSight()) store.advertFlag = false
+    const isStart = noloadExecution !== 'yes' && isHomeInSight()
+    if (!isStart) store.advertFlag = false
+    // They travel while the advert is shown.
+    else if (store.leadingFlag) arriving = fetchFirstPictures().catch(() => undefined)
     if (!store.ifguide && store.familyinfo.phone) events.emit('initPushReciver')
     void startHome(steps, laterSteps, page, arrival)
   })
