@@ -36,7 +36,7 @@ test('claim in the centre, also with the reply lost or after a countdown, and fi
   await expect(card(app, '限时通用券')).toContainText('距开抢还剩')
   await app.pass(60 * minute)
   await use(app, '限时通用券', '立即领取')
-  await expect(card(app, '限时通用券')).toContainText('去使用')
+  await expect(card(app, '限时通用券')).toContainText(/已领取.*去使用/s)
   expect(await server.look('coupons')).toHaveLength(before + 2)
   await app.back()
   await expect(card(app, '限时通用券')).toContainText('满20元可用')

@@ -24,6 +24,11 @@ test('from the rewards to their orders, and the income into the wallet', async (
   await expect(app.top.getByText('80.50')).toBeVisible()
   expect(await purses(server, 'family-1')).toMatchObject({ video: 80.5, referral: 2 })
 
+  await app.open('pages/myProperty/distribution/transferOut')
+  // The least that can be moved.
+  for (const key of ['1', '确认转出']) await app.tap(key)
+  await app.isAt('pages/myProperty/distribution/success')
+
   await server.act('收益转出维护')
   await app.open('pages/myProperty/distribution/transferOut')
   for (const key of ['2', '确认']) await app.tap(key)

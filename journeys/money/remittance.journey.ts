@@ -102,7 +102,7 @@ test('the chosen person outlasts a lost list, and "确定" does not turn to anot
   await server.weatherOnce('lost', 'reqFamilyinfopayrecordSelectperson')
   await app.tap('确定')
   await expect(app.top.getByRole('button', { name: '下一步' })).toBeDisabled()
-  await app.tap('重新加载')
+  await expect(app.top.getByText('连接超时')).toBeVisible()
   await app.tapRow('选择预存对象')
   await app.tap('确定')
   await confirmRemittance(app, page, '何小军')
@@ -192,4 +192,15 @@ test('without Alipay people are told so, and the next try holds the same order',
   await confirmRemittance(app, page, '何大勇')
   await expect(page.getByText('您还未安装支付宝!')).toBeVisible()
   expect(await orders(server)).toEqual(['alipay unpaid'])
+})
+
+test('an order that the service accepts and does not make is not called done', async ({ app, page }) => {
+  await openRemittance(app)
+  await page.route(/familyinfoPayrecord\/createOrder/, (route) =>
+    route.fulfill({
+      json: { code: 200, status: 1, message: '操作成功', result: { backdata: { errCode: 'FAIL' } } },
+    }),
+  )
+  await confirmRemittance(app, page, '何大勇')
+  await expect(page.locator('.van-toast')).toHaveText('操作失败，请稍后重试')
 })

@@ -1,4 +1,5 @@
 import { expect, test } from '../support'
+import type { App } from '../support/app'
 import { purses } from './moneySteps'
 
 test.use({ signedInAs: '王秀兰' })
@@ -29,29 +30,72 @@ test('from the voice account to one of its bills; another year waits for its cho
   await expect(app.top.getByText('信件账户充值')).toBeVisible()
 })
 
-test('a transfer between accounts is made once, and one that is lost is not taken for the one before', async ({
+async function transfer(app: App, amount: string) {
+  await app.tapRow('可视亲情电话账户余额')
+  await app.top.getByRole('radio', { name: '信件账户' }).click()
+  await app.fill({ 请输入转账金额: amount })
+  await app.answer('确定')
+}
+
+test('back closes the dialog of a transfer first, which moves the amount that its field shows', async ({
   app,
   page,
   server,
 }) => {
-  async function transfer(weather: 'replyLost' | 'lost', balance: number) {
-    await app.tapRow(`可视亲情电话账户余额: ?${balance}元`)
-    await app.top.getByRole('radio', { name: '信件账户' }).click()
-    await app.fill({ 请输入转账金额: '10.1' })
-    await server.weatherOnce(weather, 'balanceTransfer')
-    await app.answer('确定')
-  }
+  await app.open('pages/myProperty/transfer')
+  await transfer(app, '1,500')
+  await expect(page.getByText('请输入正确的金额')).toBeVisible()
+  await expect(app.top.getByPlaceholder('请输入转账金额')).toHaveValue('1.500')
+  await app.back()
+  await expect(app.top.getByPlaceholder('请输入转账金额')).toBeHidden()
+  await transfer(app, '1,5')
+  await expect(page.getByText('转账成功')).toBeVisible()
+  expect(await purses(server, 'family-1')).toMatchObject({ video: 48.5, letter: 16.5 })
+})
+
+test('a transfer is made once, and one that is lost is not taken for the one before', async ({
+  app,
+  page,
+  server,
+}) => {
   await app.open('pages/myProperty/transfer')
   await expect(app.top.getByText('50元')).toBeVisible()
   // What the page shows is out of date from here on.
   await server.act('已充值')
-  await transfer('replyLost', 50)
+  await server.weatherOnce('replyLost', 'balanceTransfer')
+  await transfer(app, '10.1')
   await expect(page.getByText('转账成功')).toBeVisible()
 
-  await transfer('lost', 89.9)
+  await expect(app.top.getByRole('button', { name: '89.9元' })).toBeVisible()
+  await server.weatherOnce('lost', 'balanceTransfer')
+  await transfer(app, '10.1')
   await app.pass(30)
   await expect(page.getByText('转账没有提交成功')).toBeVisible()
   await app.answer('我知道了')
   await expect(app.top.getByPlaceholder('请输入转账金额')).toHaveValue('10.1')
   expect(await purses(server, 'family-1')).toMatchObject({ video: 89.9, letter: 25.1 })
+})
+
+test('a lost transfer that arrives after all is not taken for the next one', async ({ app, page }) => {
+  await app.open('pages/myProperty/transfer')
+  let arrive: (() => Promise<unknown>) | undefined
+  await page.route(
+    /balanceTransfer/,
+    async (route) => {
+      const request = route.request()
+      const [url, headers, data] = [request.url(), await request.allHeaders(), request.postData() ?? '']
+      arrive = () => page.request.post(url, { headers, data })
+      await route.abort()
+    },
+    { times: 1 },
+  )
+  await transfer(app, '5')
+  await expect.poll(() => Boolean(arrive)).toBe(true)
+  await app.pass(30)
+  await expect(page.getByText('转账没有提交成功')).toBeVisible()
+  await app.answer('我知道了')
+  await arrive?.()
+  await app.fill({ 请输入转账金额: '7' })
+  await app.answer('确定')
+  await expect(page.getByText('这次的转账还没有提交')).toBeVisible()
 })

@@ -27,6 +27,10 @@ test.describe('for the first time', () => {
     await expect(app.top).toContainText(/wang@example.com\s*已绑定/)
 
     await app.tap('申请提现')
+    await expect(app.top.getByPlaceholder('请输入姓名')).toBeVisible()
+    await app.back()
+    await expect(page.getByRole('dialog')).toBeHidden()
+    await app.tap('申请提现')
     await app.fill({
       请输入姓名: '王秀',
       请输入身份证号: '440106196803120028',
@@ -38,8 +42,12 @@ test.describe('for the first time', () => {
     await app.answer('确定')
     await app.fill({ 请输入服刑人员姓名: '李明', 请输入服刑人员编号: '4401000123' })
     await expect(app.top.getByRole('button', { name: '确定' })).toBeDisabled()
-    await app.top.getByPlaceholder('请选择服刑人员单位').click()
-    await pickInList(app, '青山监狱')
+    // Whose unit takes no proofs can withdraw as well.
+    for (const unit of ['云峰监狱', '青山监狱']) {
+      await app.top.getByPlaceholder('请选择服刑人员单位').click()
+      await pickInList(app, unit)
+      await expect(app.top.getByPlaceholder('请选择服刑人员单位')).toHaveValue(unit)
+    }
     await app.isAt('pages/cashOut/main')
     await app.answer('确定')
     await page.getByRole('button', { name: '继续提现' }).dblclick()
@@ -86,24 +94,30 @@ test.describe('with a bound account', () => {
     })
   }
 
-  test('one that is lost is not taken for the same one of a moment ago, nor blamed on Alipay', async ({
-    app,
-    page,
-    server,
-  }) => {
-    await app.open('pages/cashOut/main')
-    await applyForAll(app)
-    await app.answer('确定')
-    await server.decide('取消')
-    await app.open('pages/cashOut/main')
-    const requests = app.countRequests('tmWalletAccount/saveOrUpdate')
-    await server.weatherOnce('lost', 'addWallet')
-    await applyForAll(app)
-    await expect.poll(() => requests.length).toBe(1)
-    await app.pass(30)
-    await expect(page.getByRole('dialog')).toContainText('提现没有提交成功')
-    expect(await purses(server, 'family-4')).toEqual({ video: 3 })
-  })
+  for (const [ago, seconds] of [
+    ['a moment', 0],
+    ['five minutes', 5 * minute],
+  ] as const) {
+    test(`one that is lost is not taken for the same one of ${ago} ago, nor blamed on Alipay`, async ({
+      app,
+      page,
+      server,
+    }) => {
+      await app.open('pages/cashOut/main')
+      await applyForAll(app)
+      await app.answer('确定')
+      await server.decide('取消')
+      await app.pass(seconds)
+      await app.open('pages/cashOut/main')
+      const requests = app.countRequests('tmWalletAccount/saveOrUpdate')
+      await server.weatherOnce('lost', 'addWallet')
+      await applyForAll(app)
+      await expect.poll(() => requests.length).toBe(1)
+      await app.pass(30)
+      await expect(page.getByRole('dialog')).toContainText('提现没有提交成功')
+      expect(await purses(server, 'family-4')).toEqual({ video: 3 })
+    })
+  }
 
   test('a refusal is told with the advice, and the balance is read again', async ({ app, page, server }) => {
     await app.open('pages/cashOut/main')

@@ -1,4 +1,5 @@
 export * from './ago'
+export * from './amounts'
 export * from './checks'
 export * from './dates'
 export * from './debounce'

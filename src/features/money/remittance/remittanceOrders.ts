@@ -33,7 +33,10 @@ export const remittanceOrders = orderKind<Remittance>({
       htype: 'alipay',
     })
     const backdata = reply.result?.backdata
-    if (backdata?.errCode !== 'SUCCESS') throw reply
+    if (backdata?.errCode !== 'SUCCESS') {
+      // The service may have accepted the request, with its usual word of success, and ordered nothing.
+      throw { ...reply, message: reply.message?.includes('成功') ? '' : reply.message }
+    }
     return { code: backdata.merOrderId, payData: backdata }
   },
 

@@ -41,4 +41,4 @@ export async function walletBalances(): Promise<Balances> {
 }
 
 /** An amount that has not arrived must not be read as 0. */
-export const moneyText = (amount?: number) => (amount === undefined ? '--' : numFilter(amount))
+export const moneyText = (amount?: number | string | null) => (amount == null ? '--' : numFilter(amount))

@@ -26,7 +26,7 @@ export function unpaidCall(charge: CostInfo, amount: CostInfo['consumeAcount'], 
   const { payMode, callRecordsId } = charge
   return {
     title: payMode === 'postPayment' ? '存在待付款的订单' : '确认付款',
-    amount: numFilter(Math.abs(Number(amount ?? 0))),
+    amount: amount === undefined ? undefined : numFilter(Math.abs(Number(amount))),
     lines: debtLines,
     button: '立即付款',
     pay() {

@@ -18,6 +18,8 @@ export interface CouponOffer extends CouponTerms {
   /** How many this family has claimed, and may. */
   getNum: number
   oneLimited: number
+  /** Set once the family has claimed one. */
+  validTime?: string | null
 }
 
 export async function offerPage(pageNo: number) {

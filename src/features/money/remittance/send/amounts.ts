@@ -1,11 +1,9 @@
+import { isBegunAmount } from '@/core/format'
 import type { Problem } from '@/ui'
 
 export const presets = ['50', '100', '150', '200', '250', '300', '400', '450']
 
-const hasTooManyDecimals = (amount: string): Problem => [
-  !/^(0|[1-9]\d*)(\.\d{0,2})?$/.test(amount),
-  '预存金额不能超过两位小数',
-]
+const hasTooManyDecimals = (amount: string): Problem => [!isBegunAmount(amount), '预存金额不能超过两位小数']
 const isTooLittle = (amount: string): Problem => [Number(amount) < 1, '预存金额不能低于1元']
 
 /** While people type. */

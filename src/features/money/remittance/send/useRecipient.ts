@@ -1,17 +1,26 @@
 import { computed, shallowRef } from 'vue'
-import { onChosen, onShow } from '@/core/pages'
-import { api, isRefusal, type OpenedUnit } from '@/core/server'
-import { store } from '@/core/store'
-import { useRecord } from '@/core/use'
+import { onChosen, onShow, openPage, useGoOn } from '@/core/pages'
+import { api, isRefusal, messageOf, type OpenedUnit } from '@/core/server'
+import { type Recipient, store } from '@/core/store'
+import { useAction, useRecord } from '@/core/use'
 import { recipientIn, remitUnit } from '../choose/choices'
 
 /** The chosen unit, and who there gets the money. Balance and limit are read anew whenever the page is shown. */
 export function useRecipient() {
   const unit = shallowRef<OpenedUnit>()
+  /** The server has told who is at that unit, if only that nobody is. */
+  let isListed = false
+
   onChosen(remitUnit, (chosen) => {
     unit.value = chosen
     store.perinfonews = []
+    isListed = false
   })
+
+  function list(told: Recipient[]) {
+    store.perinfonews = told
+    isListed = true
+  }
 
   const people = useRecord(
     async (asked: OpenedUnit) => {
@@ -19,13 +28,16 @@ export function useRecipient() {
       try {
         const wish = { syoufk: asked.syouid, phone: store.familyinfo.phone ?? '' }
         const { perinfo, familyinfo } = (await api.remit.get_person_list(wish)).result.data
-        if (isCurrent()) store.perinfonews = perinfo ?? []
+        if (isCurrent()) list(perinfo ?? [])
         return { list: perinfo ?? [], familyinfo }
       } catch (failure) {
         if (!isRefusal(failure)) throw failure
         // Only then: forgotten after a bad line, the chosen one would give way to the first of the list.
-        if (isCurrent()) Object.assign(store, { perinfonews: [], to_money_perinfo: {} })
-        throw { message: '此单位无关联人员', ...(failure as object) }
+        if (isCurrent()) {
+          list([])
+          store.to_money_perinfo = {}
+        }
+        throw { ...(failure as object), message: messageOf(failure, '此单位无关联人员') }
       }
     },
     { waiting: {} },
@@ -35,6 +47,13 @@ export function useRecipient() {
     return unit.value && people.load(unit.value)
   })
 
+  const goOn = useGoOn()
   const recipient = computed(() => people.record.value && recipientIn(people.record.value.list))
-  return { unit, people, recipient }
+
+  const { run: choosePerson } = useAction(async () => {
+    if (!isListed) await people.retry()
+    if (isListed) await goOn(() => openPage('pages/remit-money/select-peo'))
+  })
+
+  return { unit, people, recipient, choosePerson }
 }

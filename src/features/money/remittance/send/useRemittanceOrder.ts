@@ -1,8 +1,8 @@
 import { ref, shallowRef } from 'vue'
 import { numFilter } from '@/core/format'
-import { givenUp, showToast, whileLoading } from '@/core/notices'
+import { showToast, whileLoading } from '@/core/notices'
 import { openPage, vouched } from '@/core/pages'
-import { askServer, endpointTable } from '@/core/server'
+import { askServer, endpointTable, isRefusal, tellFailure } from '@/core/server'
 import { useAction } from '@/core/use'
 import { type PayOutcome, usePayment } from '@/features/money/payment'
 import { ask, complain } from '@/ui'
@@ -26,8 +26,10 @@ function payDone({ is, order }: PayOutcome<Remittance>) {
     )
 }
 
+const noCharge = '获取预存金额异常'
+
 export function useRemittanceOrder() {
-  const { unit, people, recipient } = useRecipient()
+  const { unit, people, recipient, choosePerson } = useRecipient()
   const amount = ref(presets[0]!)
   /** What waits for its confirmation. */
   const remittance = shallowRef<Remittance>()
@@ -38,9 +40,9 @@ export function useRemittanceOrder() {
     const wish = { syoufk: unit.value?.syouid, amount: numFilter(chosen) }
     const charge = await whileLoading(() =>
       askServer<{ rate: number; finalAmount: number }>(endpointTable.getRemittanceSet, wish),
-    ).catch((failure) => void (failure === givenUp || showToast('网络连接失败')))
+    ).catch((failure) => tellFailure(failure, isRefusal(failure) ? noCharge : '网络连接失败'))
     if (!charge) return
-    if (charge.status !== 1) return showToast('获取预存金额异常')
+    if (charge.status !== 1) return showToast(noCharge)
     const { id, name, code, syou } = person
     remittance.value = {
       familyinfofk: family.id,
@@ -65,5 +67,5 @@ export function useRemittanceOrder() {
     return confirmed && pay(confirmed, 'alipay')
   }
 
-  return { unit, people, recipient, amount, remittance, doNow, handleNow, busy }
+  return { unit, people, recipient, choosePerson, amount, remittance, doNow, handleNow, busy }
 }

@@ -1,4 +1,4 @@
-import { addMoney, subtractMoney } from '@/core/format'
+import { addMoney, isAmount, subtractMoney } from '@/core/format'
 import { sendOnce } from '@/core/sending'
 import { askResult, endpointTable } from '@/core/server'
 import type { Problem } from '@/ui'
@@ -14,7 +14,7 @@ export const rangeObj: Record<SubAccount, readonly SubAccount[]> = {
 export const transferProblems = (into: SubAccount | '', amount: string, outBalance: number): Problem[] => [
   [!into, '请选择转入账户'],
   [!amount, '请选择转入金额'],
-  [!/^(0|[1-9]\d*)(\.\d\d?)?$/.test(amount) || !Number(amount), '请输入正确的金额'],
+  [!isAmount(amount) || !Number(amount), '请输入正确的金额'],
   [Number(amount) > outBalance, '转入金额不能大于转出账户余额'],
 ]
 
