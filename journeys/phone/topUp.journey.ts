@@ -1,6 +1,6 @@
 import { inSheet, orders } from '../money/paymentSteps'
 import { expect, test } from '../support'
-import { shows } from '../visits/callSteps'
+import { ring, shows, talk } from '../visits/callSteps'
 
 const account = 'pages/aiphone/open_aiphone'
 
@@ -38,6 +38,60 @@ test('money that is late is not paid again, and shows in the balance and the rec
   expect(await orders(server)).toEqual(['alipay paid'])
 })
 
+test('a top-up whose money comes late: the debt still stands, and no second one goes through without a word', async ({
+  app,
+  page,
+  server,
+}) => {
+  await server.act('通话欠费')
+  await app.open(account)
+  await app.tap('立即支付')
+  await app.tap('立即支付')
+  await app.top.getByRole('button', { name: '充值金额100元' }).click()
+  await app.tap('立即充值')
+  await app.tap('支付')
+  await inSheet(page, '支付宝', '支付，但稍后才到账')
+  await app.pass(4)
+  await shows(app, '还没有查到￥100.00的充值')
+  await app.back()
+  await shows(app, '待支付')
+
+  await app.tap('立即支付')
+  await app.isAt('pages/aiphone/balance_video')
+  await app.tap('立即充值')
+  await shows(app, '实际支付：¥ 50.00', '还没有查到￥100.00的充值')
+  await app.tap('支付')
+  await app.answer('再等等')
+  await app.pass(10)
+  await app.tap('支付')
+  await expect(page.getByText('上一笔订单（￥100.00）已支付成功，本次尚未支付')).toBeVisible()
+  await app.answer('我知道了')
+  await expect(page.getByRole('dialog')).toHaveCount(0)
+  await app.back()
+  await shows(app, '没有需要支付的通话费用')
+  expect(await orders(server)).toEqual(['alipay paid'])
+})
+
+test('a debt that is paid on another phone meanwhile is not asked for any more', async ({
+  app,
+  page,
+  server,
+}) => {
+  await server.act('通话欠费')
+  await app.open('pages/video/pay/pay_detail')
+  await shows(app, '待支付')
+  await server.act('已充值')
+  await app.tap('立即支付')
+  await shows(app, '没有需要支付的通话费用')
+
+  await ring(app, server)
+  await talk(app, page, 60)
+  await shows(app, '余额不足')
+  await server.act('已充值')
+  await app.tap('立即付款')
+  await expect(app.top.getByRole('button', { name: '完成' })).toBeVisible()
+})
+
 test('a call that is charged meanwhile is not taken for the top-up', async ({ app, page, server }) => {
   await app.open('pages/aiphone/balance')
   await shows(app, '售价50元')
@@ -47,7 +101,7 @@ test('a call that is charged meanwhile is not taken for the top-up', async ({ ap
   await server.act('通话欠费')
   await inSheet(page, '支付宝', '取消支付')
   await app.pass(4)
-  await shows(app, '还没有查到这笔充值')
+  await shows(app, '还没有查到￥50.00的充值')
 })
 
 test('an unpaid call is paid from its notice, which is gone then', async ({ app, page, server }) => {

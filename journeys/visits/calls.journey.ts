@@ -24,7 +24,7 @@ test('a call costs more than there is; a top-up settles it', async ({ app, page,
   await app.top.getByRole('button', { name: '支付', exact: true }).dblclick()
   await inSheet(page, '支付宝', '取消支付')
   await app.pass(4)
-  await shows(app, '还没有查到这笔充值')
+  await shows(app, '还没有查到￥50.00的充值')
   await app.tap('支付')
   await inSheet(page, '支付宝', '支付')
 

@@ -60,7 +60,7 @@ export function createCashier<Wish>(kind: OrderKind<Wish>) {
   async function look(code: string): Promise<OrderStanding> {
     const slot = ownSlot()
     const own = () => [slot.read()].find((order) => order?.code === code)
-    const standing = await kind.standing(code, own()?.wish)
+    const standing = await kind.standing(code, own()?.wish, own()?.at)
     if (own() && ['paid', 'closed'].includes(standing.is)) slot.write(undefined)
     return standing
   }
@@ -69,7 +69,7 @@ export function createCashier<Wish>(kind: OrderKind<Wish>) {
   async function follow(code: string, looks = kind.looks ?? 4) {
     const slot = ownSlot()
     let standing = await look(code)
-    for (let left = looks - 1; left > 0 && ['unpaid', 'settling'].includes(standing.is); left--) {
+    for (let left = looks - 1; left > 0 && !['paid', 'closed'].includes(standing.is); left--) {
       await new Promise((wake) => setTimeout(wake, 1000))
       standing = await look(code)
     }

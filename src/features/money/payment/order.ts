@@ -25,9 +25,9 @@ export interface Order<Wish> extends Placed {
   isInFlight?: boolean
 }
 
-/** "closed": it cannot be paid any more, and was not. */
+/** "closed": it cannot be paid any more, and was not. "unknown": nothing tells of a payment, which may be late. */
 export interface OrderStanding {
-  is: 'paid' | 'settling' | 'unpaid' | 'closed'
+  is: 'paid' | 'settling' | 'unpaid' | 'closed' | 'unknown'
   /** As the server writes it. */
   paidAt?: string
   /** Why it was not paid, where the server says so. */
@@ -49,9 +49,9 @@ export interface OrderService<Wish> {
   pay?(code: string, method: PayMethod, wish: Wish): Promise<PayData | undefined>
   /** The orders that an unanswered `place` may have made; needed where an unpaid one takes a coupon or stands in a list. */
   find?(sent: Sent<{ wish: Wish }>): Promise<Placed[]>
-  /** The wish is missing for an order of which only the code is known. */
-  standing(code: string, wish?: Wish): Promise<OrderStanding>
-  /** Where only a balance tells of the payment, which later says nothing any more. */
+  /** The wish, and since when it may have been paid, are missing for an order of which only the code is known. */
+  standing(code: string, wish?: Wish, at?: number): Promise<OrderStanding>
+  /** For orders that people find and pay elsewhere, too. */
   endsWithPage?: boolean
   /** How often, a second apart, the server is asked before an order counts as not paid. */
   looks?: number

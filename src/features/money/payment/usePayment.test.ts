@@ -30,7 +30,7 @@ const inTwo = orderKind<string>({
   pay: payOrder,
   find: async ({ wish }) => orders.filter((order) => order.wish === wish).map(({ code }) => ({ code })),
 })
-const topUp = orderKind({ name: 'topUp', place, standing, endsWithPage: true })
+const listed = orderKind({ name: 'listed', place, standing, endsWithPage: true })
 
 let kind: OrderKind<string>
 let payment: ReturnType<typeof usePayment<string>>
@@ -162,7 +162,7 @@ it('asks the server when the module answers without an app switch', async () => 
 it.each([
   ['outlives its page', inOne, 'family-1', ['paid']],
   ['is not that of the next family', inOne, 'family-2', []],
-  ['ends with its page where only the balance tells', topUp, 'family-1', []],
+  ['ends with its page where a list has it', listed, 'family-1', []],
 ])('an order in flight %s', async (_, own, family, told) => {
   await open(own)
   await tap()

@@ -97,6 +97,7 @@ export function usePayment<Wish>(kind: OrderKind<Wish>, page: PayingPage<Wish>) 
       // Not awaited: some modules never answer.
       if (step?.is === 'ready' && isInSight()) void handOver(step)
       await told
+      return step
     },
   )
 

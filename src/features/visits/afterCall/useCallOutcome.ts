@@ -38,5 +38,5 @@ export function useCallOutcome<Outcome>(find: (call: EndedCall) => Promise<Outco
   })
   onShow(askAgain)
 
-  return { outcome, state, failure, askAgain }
+  return { outcome, state, failure, askAgain, renew: () => ask(call) }
 }

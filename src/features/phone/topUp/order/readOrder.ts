@@ -6,23 +6,24 @@ import type { TopUpWish } from './topUpOrders'
 type OrderQuery = Readonly<Record<string, string | undefined>>
 
 function wishOf(query: OrderQuery, isPushed: boolean): TopUpWish | undefined {
-  const { id, parId, price, discountAmount, videoPrice, voicePrice, letterPrice } = query
-  const credited = {
+  const { id, parId, price, practicalValue, discountAmount, videoPrice, voicePrice, letterPrice } = query
+  const common = {
+    price: Number(practicalValue),
     videoAmount: videoPrice || 0,
     voiceAmount: voicePrice || 0,
     letterAmount: letterPrice || 0,
   }
-  if (isPushed) return id ? { valueId: id, ...credited } : undefined
+  if (isPushed) return id ? { valueId: id, ...common } : undefined
   if (!(Number(price) > 0)) return undefined
   return {
     amount: numFilter(price),
     discountAmount: numFilter(discountAmount),
-    ...credited,
+    ...common,
     ...(parId && { parId }),
   }
 }
 
-/** What the page of amounts has handed over: what is ordered, what it costs, and the lines that say so. */
+/** What the page of amounts has handed over: what is ordered, and the lines that say so. */
 export function readOrder(query: OrderQuery, isPushed: boolean) {
   const { price, practicalValue, discountAmount } = query
   const line = (label: string, amount?: string) => ({ label, value: `¥ ${amount}` })
@@ -32,5 +33,5 @@ export function readOrder(query: OrderQuery, isPushed: boolean) {
     !isPushed && line('总额：', numFilter(addMoney(price || 0, discountAmount || 0))),
     line('实际支付：', numFilter(practicalValue)),
   ]
-  return { wish: wishOf(query, isPushed), amount: Number(practicalValue), facts }
+  return { wish: wishOf(query, isPushed), facts }
 }

@@ -1,4 +1,4 @@
-import { accepted, askServer, olderTable } from '@/core/server'
+import { accepted, askServer, olderTable, serverNow } from '@/core/server'
 import { orderKind, type PayData, topUpPayCodes } from '@/features/money/payment'
 import { walletBalances } from '@/features/money/wallet'
 
@@ -11,17 +11,24 @@ interface Credits {
 }
 
 /** An amount, which the server prices by its `parId` if it has one; or a pushed offer. */
-export type TopUpWish = Credits &
-  ({ amount: Amount; discountAmount: Amount; parId?: string } | { valueId: string })
+export type TopUpWish = Credits & {
+  /** What people pay, in yuan. */
+  price: number
+} & ({ amount: Amount; discountAmount: Amount; parId?: string } | { valueId: string })
 
 const totalBalance = async () => (await walletBalances()).balance
 
-/** The server tells nothing of such an order. So it goes by the balance before it, and is paid once there is more. */
+/** So long after a top-up a higher balance may come from it. */
+const longestWay = 30 * 60_000
+
+/**
+ * The server tells nothing of such an order. So it goes by the balance before it, and is paid once there is more; until
+ * then nobody knows whether the money is late.
+ */
 export const topUpOrders = orderKind<TopUpWish>({
   name: 'topUp',
-  endsWithPage: true,
 
-  async place(wish, method) {
+  async place({ price, ...wish }, method) {
     const code = String(await totalBalance())
     const recharge = { ...wish, rechargeType: String(topUpPayCodes[method]) }
     const reply = await ('valueId' in wish
@@ -30,5 +37,8 @@ export const topUpOrders = orderKind<TopUpWish>({
     return { code, payData: accepted(reply).result.payData }
   },
 
-  standing: async (before) => ({ is: (await totalBalance()) > Number(before) ? 'paid' : 'unpaid' }),
+  async standing(before, _, at = 0) {
+    if (serverNow() - at > longestWay) return { is: 'closed' }
+    return { is: (await totalBalance()) > Number(before) ? 'paid' : 'unknown' }
+  },
 })

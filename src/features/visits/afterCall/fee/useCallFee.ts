@@ -5,7 +5,7 @@ import { askServer, endpointTable } from '@/core/server'
 import { store } from '@/core/store'
 import { type CostInfo, fetchCostInfo, serviceTip } from '@/features/money/wallet'
 import { pause } from '@/ui'
-import { payDebt } from '../debt'
+import { payDebt, useDebtPayment } from '../debt'
 import { leaveCall } from '../leaveCall'
 import { type EndedCall, useCallOutcome } from '../useCallOutcome'
 import { feeTexts, type PaidCallKind } from './feeTexts'
@@ -40,6 +40,7 @@ export function useCallFee(kind: PaidCallKind) {
     outcome: charge,
     state,
     askAgain,
+    renew,
   } = useCallOutcome(async (call) => {
     recordsId = call.recordId
     const found = await insist(() => (isWarden ? fetchWardenFee(call) : fetchCostInfo(call)))
@@ -51,12 +52,15 @@ export function useCallFee(kind: PaidCallKind) {
   })
   const texts = computed(() => charge.value && feeTexts(charge.value, kind, tip.value))
 
-  function pay() {
-    if (!charge.value) return
-    const { balance } = charge.value
-    const topUp = () => openPage('pages/aiphone/balance', { yue: numFilter(isWarden ? balance : -balance) })
-    return isWarden ? topUp() : payDebt(charge.value, topUp)
-  }
+  const pay = useDebtPayment(
+    () => renew().then(() => charge.value),
+    ({ balance }) => balance < 0,
+    (owed) => {
+      const yue = numFilter(isWarden ? owed.balance : -owed.balance)
+      const topUp = () => openPage('pages/aiphone/balance', { yue })
+      return isWarden ? topUp() : payDebt(owed, topUp)
+    },
+  )
 
   const leave = () => leaveCall(() => relaunchHome({ pop: 'yes' }))
 
