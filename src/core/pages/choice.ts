@@ -1,4 +1,4 @@
-import { type FieldName, type StoreFields, sealed, store } from '../store'
+import { type FieldName, keptForFamily, type StoreFields, sealed, store } from '../store'
 import { copy } from '../store/kept'
 import { onShow } from './hooks'
 import { goBack, trail } from './stack'
@@ -11,14 +11,14 @@ export interface HandOver<Chosen> {
   clear(): void
 }
 
-/** Under a key of the phone's storage. */
+/** Under a key of the phone's storage. The next family on the phone does not find it. */
 export function storedChoice<Chosen>(name: string): HandOver<Chosen> {
-  const kept = sealed(localStorage)
+  const kept = () => keptForFamily<Chosen>(name)
   return {
     name,
-    read: () => kept.get<Chosen>(name),
-    write: (chosen) => kept.set(name, chosen),
-    clear: () => kept.remove(name),
+    read: () => kept().read(),
+    write: (chosen) => kept().write(chosen),
+    clear: () => kept().remove(),
   }
 }
 

@@ -121,6 +121,13 @@ describe('a choice', () => {
     expect(await lately()).toEqual([])
   })
 
+  it('counts for its own family alone', () => {
+    store.familyinfo = { id: 'family-1' }
+    unit.write(row)
+    store.familyinfo = { id: 'family-2' }
+    expect(unit.read()).toBeUndefined()
+  })
+
   it('can stay in its field for the pages that follow', async () => {
     await openPage('pages/cashOut/main')
     await openPage('pages/addFamilies/syoufkValidation')

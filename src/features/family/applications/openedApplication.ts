@@ -1,5 +1,5 @@
 import { storedChoice } from '@/core/pages'
 import type { FamilyVerifyRow } from '@/core/server'
 
-/** The row that the list hands to the detail, and the account that has opened it. */
-export const openedApplication = storedChoice<FamilyVerifyRow & { openedBy?: string }>('storage_key')
+/** The row that the list hands to the detail. */
+export const openedApplication = storedChoice<FamilyVerifyRow>('storage_key')

@@ -2,7 +2,6 @@ import { computed, shallowRef } from 'vue'
 import { format } from '@/core/format'
 import { onShow, onUnload } from '@/core/pages'
 import { api, type FamilyVerifyRow } from '@/core/server'
-import { store } from '@/core/store'
 import { useRecord } from '@/core/use'
 import { openedApplication } from './openedApplication'
 import { hiddenNumber, inmateNouns } from './words'
@@ -47,7 +46,7 @@ export function useApplicationDetail() {
 
   onShow(() => {
     const opened = openedApplication.read()
-    if (!opened || opened.openedBy !== store.familyinfo.id) return undefined
+    if (!opened) return undefined
     row.value = opened
     return proofs.load(opened.id)
   })

@@ -37,7 +37,7 @@ export function useApplicationList() {
   onReachBottom(() => hasLoaded.value && list.more())
 
   function open(row: FamilyVerifyRow) {
-    openedApplication.write({ ...row, openedBy: store.familyinfo.id })
+    openedApplication.write(row)
     return openPage('pages/addFamilies/detail')
   }
 
