@@ -95,6 +95,7 @@ test.describe('a booking at a unit’s own server', () => {
   }) => {
     for (const id of ['1-E', '2-E']) {
       await push(app, server, id)
+      if (id === '2-E') await server.weatherOnce('replyLost', 'video_del')
       await app.tap('删除预约')
       await app.answer('确认')
       await expect(page.getByText('删除成功')).toBeVisible()

@@ -250,11 +250,7 @@ test('money, visits and calls stand in the way of a log-off, one after the other
 test.describe('without money or visits', () => {
   test.use({ signedInAs: withoutMoney })
 
-  test('a log-off that gets no answer is no success, and is applied for once', async ({
-    app,
-    page,
-    server,
-  }) => {
+  test('a log-off that gets no answer is neither a success nor a failure', async ({ app, page, server }) => {
     await app.open(safety)
     await server.weatherOnce('refusing', 'reqSelectStatus')
     await tapRow(app, '注销账号')
@@ -266,13 +262,18 @@ test.describe('without money or visits', () => {
     await expect(page.getByText('查询注销状态失败')).toBeVisible()
 
     const sent = app.countRequests('/accountCancel/apply')
-    await server.weatherOnce('replyLost', 'reqAccountcancelApply')
     await app.tap('申请注销')
+    await isAsked(page, '您确认提交申请注销Tamsel账户吗')
+    await server.weather('lost')
     await app.answer('确定')
-    await expect(page.getByText('申请注销失败')).toBeVisible()
+    await expect(page.getByText('请稍后查看是否已申请注销')).toBeVisible()
+
+    await server.weather('fine')
     await app.tap('申请注销')
-    await expect(page.getByText('您的注销申请正在审核中')).toBeVisible()
-    expect(sent).toHaveLength(1)
+    await server.weatherOnce('replyLost', 'reqAccountcancelApply')
+    await app.answer('确定')
+    await expect(app.top.getByText('工作人员将在 10 个工作日内给您答复')).toBeVisible()
+    expect(sent).toHaveLength(2)
 
     await app.pass(10 * day)
     await app.open('pages/login/loginPwd')

@@ -205,6 +205,18 @@ test.describe('a fresh account', () => {
     expect(sent).toHaveLength(1)
   })
 
+  test('is not verified again when the server knows it as real-named', async ({ app, page }) => {
+    const sent = verifications(page)
+    await walkToForm(app)
+    await app.fill(card)
+    await page.route(/realName-has/, (route) =>
+      route.fulfill({ json: { status: 1, code: 200, result: { num: 1, resnum: 2 } } }),
+    )
+    await app.tap('提交')
+    await sees(page, '该账号已完成实名认证')
+    expect(sent).toEqual([])
+  })
+
   for (const weather of ['replyLost', 'replyHanging', 'late'] as const) {
     test(`learns of a verification whose answer does not come (${weather})`, async ({
       app,

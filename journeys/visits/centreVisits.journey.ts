@@ -127,3 +127,16 @@ test('a refusal that the form service sends as a success is no booking', async (
   await expect(page.getByText('预约失败,请稍后重试')).toBeVisible()
   await app.isAt(at(detention, 'select_time'))
 })
+
+test('a refusal that it sends as a success is no cancellation either', async ({ app, page }) => {
+  await walkToTime(app, detention)
+  await submitBooking(app)
+  await app.isAt(at(detention, 'success'))
+  await app.open(at(detention, 'meeting_record'))
+  await app.tapRow(detention.inmate)
+  await page.route(/action=cancelAiphoneAppoint/, (route) =>
+    route.fulfill({ json: { code: 200, status: 0 } }),
+  )
+  await app.tap('取消预约')
+  await expect(page.getByText('取消预约失败')).toBeVisible()
+})

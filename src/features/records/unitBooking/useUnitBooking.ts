@@ -66,7 +66,12 @@ export function useUnitBooking() {
   const { run: remove } = useAction(async ({ unit, id }: Found) => {
     if (!(await ask({ title: '确认删除订单', msg: '删除订单将无法恢复，确认要删除吗？' }))) return
     try {
-      await whileSending(() => unit.remove(id))
+      // What is gone is not shown any more, or its look-up is refused.
+      const mayBeThere = () => unit.read(id).then(Boolean, (failure) => !isRefusal(failure))
+      const orLookUp = async (failure: unknown) => {
+        if (isRefusal(failure) || (await mayBeThere())) throw failure
+      }
+      await whileSending(() => unit.remove(id).catch(orLookUp))
     } catch (failure) {
       return tellFailure(failure, isRefusal(failure) ? '删除失败' : '网络连接失败，请稍后查看是否已删除')
     }

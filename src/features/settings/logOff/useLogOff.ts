@@ -1,9 +1,10 @@
 import { ref } from 'vue'
 import { showToast, whileLoading, whileSending } from '@/core/notices'
 import { onLoad, onVouched, openPage, type Route, useGoOn } from '@/core/pages'
-import { agreementText, api, type Reply, tellFailure } from '@/core/server'
+import { agreementText, api, isRefusal, type Reply, tellFailure } from '@/core/server'
 import { useAction } from '@/core/use'
 import { ask } from '@/ui'
+import { isLogOffWaiting } from './isLogOffWaiting'
 
 const noticeNumber = 39
 const toldInMessage = 1001
@@ -38,15 +39,15 @@ const confirmation = {
   successLabel: '确定',
 }
 
-/** Answers nothing, after telling why, when the request failed. */
-async function masked<T>(wait: typeof whileLoading, request: () => Promise<T>, otherwise: string) {
-  try {
-    return await wait(request, { title: '' })
-  } catch (failure) {
-    tellFailure(failure, otherwise)
-    return undefined
-  }
-}
+/** Answers whether it is under review now; a lost answer is looked up. */
+const apply = () =>
+  api.logoff.confirm().then(
+    ({ result }) => Boolean(result),
+    async (failure) => {
+      if (isRefusal(failure) || !(await isLogOffWaiting().catch(() => false))) throw failure
+      return true
+    },
+  )
 
 export function useLogOff() {
   const goOn = useGoOn()
@@ -71,13 +72,19 @@ export function useLogOff() {
     if (obstacle) {
       if (await ask({ title: '', ...obstacle })) await openPage(obstacle.page)
     } else if (await ask(confirmation)) {
-      const reply = await masked(whileSending, () => api.logoff.confirm(), '申请注销失败')
-      if (reply?.result) state.value = 1
+      try {
+        if (await whileSending(apply, { title: '' })) state.value = 1
+      } catch (failure) {
+        const otherwise = isRefusal(failure) ? '申请注销失败' : '网络连接失败，请稍后查看是否已申请注销'
+        tellFailure(failure, otherwise)
+      }
     }
   }
 
   const { run: clickLogoffButtom } = useAction(async () => {
-    const check = await masked(whileLoading, () => api.logoff.check_status(), '查询注销状态失败')
+    const check = await whileLoading(() => api.logoff.check_status(), { title: '' }).catch((failure) =>
+      tellFailure(failure, '查询注销状态失败'),
+    )
     if (check) await goOn(() => answer(check))
   })
 

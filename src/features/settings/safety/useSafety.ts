@@ -1,17 +1,10 @@
 import { showToast, whileLoading } from '@/core/notices'
 import { onLoad, openPage, switchToHome, useGoOn, vouched } from '@/core/pages'
-import { accepted, api, endpointTable, http5, tellFailure } from '@/core/server'
-import { store } from '@/core/store'
+import { api, tellFailure } from '@/core/server'
 import { useAction } from '@/core/use'
 import { signOut } from '@/features/account'
 import { pause } from '@/ui'
-
-/** Whether a log-off is under review. */
-async function isLogOffWaiting() {
-  const asker = store.userinfo.userId || store.familyinfo.id
-  const options = { method: 'POST' }
-  return accepted(await http5<string>(endpointTable.reqSelectStatus, {}, options, asker)).result === 'W'
-}
+import { isLogOffWaiting } from '../logOff/isLogOffWaiting'
 
 export function useSafety() {
   const goOn = useGoOn()
