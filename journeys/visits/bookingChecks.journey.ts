@@ -33,3 +33,16 @@ test('the visits of a month are counted down, and after the last one the way is 
   await app.isAnswered()
   await app.isAt(at('meeting_apply'))
 })
+
+for (const [who, next, page] of [
+  ['13800138001', '实人认证', 'pages/first_used/new_real_name'],
+  ['赵春梅', '前往开通', 'pages/first_used/new_about_relation'],
+] as const) {
+  test(`a family that has nobody to book is shown its way on: ${next}`, async ({ app }) => {
+    await app.signInAs(who)
+    await app.tapRow('视讯电话预约')
+    await expect(app.top.getByText('未查询到相关人员信息')).toBeVisible()
+    await app.tap(next)
+    await app.isAt(page)
+  })
+}

@@ -120,6 +120,23 @@ for (const [centre, again] of [
   })
 }
 
+for (const [centre, list] of [
+  [rehabilitation, 'reqAiphoneSelectfamilyinfo'],
+  [detention, 'selectFamilyinfo'],
+] as const) {
+  test(`${centre.folder}: a list that does not arrive is not taken for an empty one`, async ({
+    app,
+    server,
+  }) => {
+    await walkToFamily(app, centre)
+    await server.weatherOnce('lost', list)
+    await app.open(at(centre, 'select_criminal'))
+    await shows(app, '加载失败', '连接超时，请稍后重试')
+    await app.tap('重新加载')
+    await shows(app, centre.inmate)
+  })
+}
+
 test('a refusal that the form service sends as a success is no booking', async ({ app, page }) => {
   await walkToTime(app, detention)
   await page.route(/action=addAiphoneAppoint/, (route) => route.fulfill({ json: { code: 200, status: 0 } }))

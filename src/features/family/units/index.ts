@@ -1,5 +1,6 @@
 export { nearUnitsOfType } from './chooser/searches'
 export { chosenUnit } from './chosenUnit'
+export { firstSteps } from './firstSteps'
 export { linkedUnits, paysByDeposit, wantsDeposit } from './linked'
 export { centresWithPhone, openedUnits } from './opened'
 export { type ListedUnit, searchPosition, type UnitSearch, type UnitWish } from './picker/search'

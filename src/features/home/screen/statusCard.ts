@@ -1,4 +1,5 @@
 import type { Route } from '@/core/pages'
+import { firstSteps } from '@/features/family/units'
 
 export interface Facts {
   isSignedIn: boolean
@@ -24,14 +25,8 @@ export function statusCard(facts: Facts) {
   const cards: [boolean, StatusCard][] = [
     [!isSignedIn, { text: '注册/登录有惊喜哦！', button: '开始使用', route: 'pages/login/login' }],
     [areCredentialsOld, { text: '登录已失效', button: '重新登录', route: 'pages/login/login' }],
-    [
-      !isRealNamed,
-      { text: '此账号未进行实人认证', button: '实人认证', route: 'pages/first_used/new_real_name' },
-    ],
-    [
-      hasUnits === false && hasApplied === false,
-      { text: '此账号未开通视讯电话', button: '前往开通', route: 'pages/first_used/new_about_relation' },
-    ],
+    [!isRealNamed, { text: '此账号未进行实人认证', ...firstSteps.realName }],
+    [hasUnits === false && hasApplied === false, { text: '此账号未开通视讯电话', ...firstSteps.link }],
     [hasUnits === true && meeting === 'no', { text: 'Tamsel(未连接)' }],
     [hasUnits === true && meeting === 'ing', { text: 'Tamsel(连接中)' }],
   ]

@@ -1,4 +1,4 @@
-import { api, endpointTable, type Failure, failingWith, http, type Rows } from '@/core/server'
+import { api, endpointTable, type Failure, http, isRefusal, type Rows } from '@/core/server'
 import { store } from '@/core/store'
 import { centresWithPhone } from '@/features/family/units'
 import { type Centre, centres, postToForms } from '../centres'
@@ -42,6 +42,10 @@ export const rehabilitation: VisitFlow = {
   records: kinds.rehabilitation,
 }
 
+/** What the older services say of a refusal is not meant for families. */
+const unexplained = (failure: Failure) =>
+  Promise.reject(isRefusal(failure) ? { status: failure.status } : failure)
+
 const askForms = <Row>(endpoint: string, wish: object) =>
   http<Partial<Rows<Row>> | null>(endpoint, { json: wish })
 
@@ -54,8 +58,8 @@ export const detention: VisitFlow = {
 
   async findInmates(syoufk) {
     const wish = { syoufk, phone: store.familyphone, creuser: store.familyinfo.id }
-    const rows = askForms<InmateRow>(endpointTable.selectFamilyinfo, wish)
-    return (await failingWith('未查询到相关人员信息', rows)).result?.rows ?? []
+    const { result } = await askForms<InmateRow>(endpointTable.selectFamilyinfo, wish).catch(unexplained)
+    return result?.rows ?? []
   },
 
   async findSlots(party) {

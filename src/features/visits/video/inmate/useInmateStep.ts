@@ -1,7 +1,7 @@
 import { shallowRef } from 'vue'
 import { showToast, whileLoading } from '@/core/notices'
 import { onLoad, openPage, useGoOn } from '@/core/pages'
-import { tellFailure } from '@/core/server'
+import { type Failure, isRefusal, tellFailure } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction, useRecord } from '@/core/use'
 import type { Reminder } from '@/features/money/wallet'
@@ -10,13 +10,16 @@ import { keepInmate } from './keepInmate'
 
 const waiting = { title: '加载中...' }
 
+/** Only a server that answers can tell that it knows nobody. */
+const nobodyIfRefused = (failure: Failure) =>
+  Promise.reject(
+    isRefusal(failure) ? { ...failure, message: failure.message || '未查询到相关人员信息' } : failure,
+  )
+
 export function useInmateStep(flow: VisitFlow) {
   const { syoufk } = store
   const { findDebt } = flow
-  const inmates = useRecord(() => flow.findInmates(syoufk), {
-    otherwise: '未查询到相关人员信息',
-    waiting,
-  })
+  const inmates = useRecord(() => flow.findInmates(syoufk).catch(nobodyIfRefused), { waiting })
   onLoad(() => inmates.load())
   const chosen = shallowRef<InmateRow>()
   const debt = shallowRef<Reminder>()

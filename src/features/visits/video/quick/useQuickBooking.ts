@@ -1,8 +1,11 @@
+import { computed } from 'vue'
 import { showToast } from '@/core/notices'
-import { onLoad, openPage, useGoOn } from '@/core/pages'
+import { onShow, openPage, useGoOn } from '@/core/pages'
 import { api } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction, useRecord } from '@/core/use'
+import { isRealNamed } from '@/features/account'
+import { firstSteps } from '@/features/family/units'
 import { passes, useSending } from '@/ui'
 import type { InmateRow, VisitFlow } from '../flows/flow'
 import { closedFor } from '../flows/openTime'
@@ -29,7 +32,15 @@ export function useQuickBooking(flow: VisitFlow) {
   )
   // A booking that is unclear may have been the month's last, and nobody would then get to the page that asks about it.
   const { findOut } = useSending(bookingSending, { ...bookingNews, onNotMade: inmates.retry })
-  onLoad(() => inmates.load())
+  // People come back with a unit when there was nobody to choose.
+  onShow(() => (inmates.record.value?.length ? undefined : inmates.load()))
+
+  /** What a family does first that has nobody to choose. */
+  const way = computed(() =>
+    isRealNamed()
+      ? { before: '请先关联亲人所在的单位', ...firstSteps.link }
+      : { before: '请先完成实人认证', ...firstSteps.realName },
+  )
 
   const goOn = useGoOn()
   const { run: book } = useAction(async (row: QuickRow) => {
@@ -45,5 +56,5 @@ export function useQuickBooking(flow: VisitFlow) {
     })
   })
 
-  return { inmates, book }
+  return { inmates, way, book }
 }
