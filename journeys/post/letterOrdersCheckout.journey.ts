@@ -140,6 +140,30 @@ for (const [weather, request] of [
     expect([await ordered(server), await letterMoney(server)]).toEqual([['letter 3.2 paid'], 11.8])
   })
 
+test('an order that was not answered is the one to pay, also when the coupon has been changed since', async ({
+  app,
+  page,
+  server,
+}) => {
+  await arrive(app)
+  await server.weatherOnce('replyHanging', 'mailorder_save')
+  await payButton(app).click()
+  await expect.poll(() => ordered(server)).toEqual(['letter 3.2 unpaid'])
+  await server.weather('lost')
+  await app.pass(3 * minute)
+  await expect(payButton(app)).toBeEnabled()
+  await server.weather('fine')
+  await app.top.getByRole('button', { name: '不使用优惠券' }).click()
+  await expect(payButton(app)).toHaveText('立即支付 ￥6.20')
+  await payButton(app).click()
+  await expect(page.getByRole('dialog')).toContainText('已经生成，需付款￥3.20')
+  await app.answer('我知道了')
+  await expect(payButton(app)).toHaveText('立即支付 ￥3.20')
+  await payButton(app).click()
+  await app.isAt(inLetters('order_suc'))
+  expect(await ordered(server)).toEqual(['letter 3.2 paid'])
+})
+
 test('people who stop waiting hear of the payment, and find the steps of that letter closed', async ({
   app,
   page,

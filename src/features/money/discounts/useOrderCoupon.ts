@@ -35,6 +35,9 @@ export function useOrderCoupon<Ordered extends { coupon?: Coupon }>({
     if (kept.value) return kept.value.coupon
     return fits(picked.value) ? picked.value : undefined
   })
+  watch(ordered, () => {
+    isOwnChoice.value = false
+  })
   watch(kept, (is) => {
     if (is) picked.value = undefined
   })

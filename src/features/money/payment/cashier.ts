@@ -117,7 +117,7 @@ export function createCashier<Wish>(kind: OrderKind<Wish>) {
       const order = await send(wish, method)
       if (isWanted() || kind.pay) hold(order, slot)
       // An earlier order that was not answered may turn up in place of this one.
-      if (isSame(order.wish, wish)) return order
+      if (isSame(order.wish, wish) || kind.isForSame?.(order.wish, wish)) return order
     }
     return undefined
   }
@@ -154,7 +154,8 @@ export function createCashier<Wish>(kind: OrderKind<Wish>) {
     if (earlier && earlier.is !== 'payable') return earlier
     try {
       const order = earlier?.order ?? (await place(slot, wish, method, isWanted))
-      return order && isWanted() ? await pay(slot, order, method) : undefined
+      if (!order || !isWanted()) return undefined
+      return isSame(order.wish, wish) ? await pay(slot, order, method) : { is: 'turnedUp', order }
     } catch (failure) {
       return { is: isRefusal(failure) ? 'refused' : 'unanswered', failure }
     }

@@ -49,6 +49,11 @@ export interface OrderService<Wish> {
   pay?(code: string, method: PayMethod, wish: Wish): Promise<PayData | undefined>
   /** The orders that an unanswered `place` may have made; needed where an unpaid one takes a coupon or stands in a list. */
   find?(sent: Sent<{ wish: Wish }>): Promise<Placed[]>
+  /**
+   * With `find`: whether an unanswered order that turns up is the one to pay, although another coupon, say, has been
+   * wished for since. Without it only an equal wish is.
+   */
+  isForSame?(found: Wish, wish: Wish): boolean
   /** The wish, and since when it may have been paid, are missing for an order of which only the code is known. */
   standing(code: string, wish?: Wish, at?: number): Promise<OrderStanding>
   /** For orders that people find and pay elsewhere, too. */
@@ -61,6 +66,8 @@ export interface OrderService<Wish> {
 
 export type PayOutcome<Wish> =
   | { is: 'paid' | 'nothingDue' | 'settling' | 'notPaid' | 'appMissing'; order: Order<Wish> }
+  /** An unanswered order for the same has turned up. It was made at other terms, which people have to see before they pay. */
+  | { is: 'turnedUp'; order: Order<Wish> }
   /** Of an order for something else; what was asked for now was not ordered. */
   | { is: 'earlierPaid' | 'earlierSettling'; order: Order<Wish> }
   /** With an order that `isInFlight` the money may have been taken. */

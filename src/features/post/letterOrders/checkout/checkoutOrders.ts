@@ -3,7 +3,7 @@ import { isSince } from '@/core/sending'
 import { api, askResult, endpointTable } from '@/core/server'
 import { type Row, store } from '@/core/store'
 import type { Coupon } from '@/features/money/coupons'
-import { type OrderService, orderKind, type PayMethod, payCodes } from '@/features/money/payment'
+import { isSame, type OrderService, orderKind, type PayMethod, payCodes } from '@/features/money/payment'
 import type { MailAddress } from '@/features/post/addresses'
 import type { FirstOrderGift } from '@/features/post/letterGift'
 import { payPostOrder, standingOf } from '../payment'
@@ -74,6 +74,7 @@ function ordersOf(
       )
       return own.map(({ id }) => ({ code: id }))
     },
+    isForSame: (found, wish) => isSame(found.contents, wish.contents),
     standing: (id) => standingOf(orderType, id),
   })
 }

@@ -28,7 +28,7 @@ export function useCheckout(kind: CheckoutKind, prepared: Contents) {
   const payment = useCheckoutPayment(kind, refresh)
   const { ordered } = payment
 
-  store.actaddress = ordered.value?.address ?? {}
+  store.actaddress = {}
   const book = useRecord(readAddresses)
   onShow(() => book.load())
   const address = computed(() => {
@@ -39,7 +39,7 @@ export function useCheckout(kind: CheckoutKind, prepared: Contents) {
     return address
   })
 
-  const { offer, chosen, choose, renew } = useOffer(kind, prepared, ordered.value?.sendType)
+  const { offer, chosenId, chosen, choose, renew } = useOffer(kind, prepared)
 
   /** The order that waits, while neither its address nor its way is changed. */
   const orderedThis = computed(() => {
@@ -59,6 +59,16 @@ export function useCheckout(kind: CheckoutKind, prepared: Contents) {
   })
   watch([total, () => chosen.value?.id], coupons.pick)
   const { kept } = coupons
+  // What waits to be paid is shown as it was ordered, until people change it.
+  watch(
+    ordered,
+    (order) => {
+      if (!order) return
+      store.actaddress = order.address
+      chosenId.value = order.sendType
+    },
+    { immediate: true },
+  )
   const gift = computed(() => (kept.value ? kept.value.gift : dueGift()))
 
   /** An order keeps the prices at which it was made. */

@@ -15,11 +15,8 @@ export interface Postage extends Priced {
   reminder?: string
 }
 
-/**
- * What was prepared and the postal methods for it, at the prices for now. The first method is chosen, unless one was
- * chosen `before`.
- */
-export function useOffer(kind: CheckoutKind, prepared: Contents, before?: string) {
+/** What was prepared and the postal methods for it, at the prices for now. The first method is chosen at first. */
+export function useOffer(kind: CheckoutKind, prepared: Contents) {
   async function findMethods() {
     const tmShopCart = prepared.goods.map(({ id, goodsId, amount }) => ({ id, goodsId, amount }))
     const own = { useScope: kind.useScope, ...(tmShopCart.length && { tmShopCart }) }
@@ -33,7 +30,7 @@ export function useOffer(kind: CheckoutKind, prepared: Contents, before?: string
   })
   onLoad(() => offer.load())
 
-  const chosenId = ref(before)
+  const chosenId = ref<string>()
   const chosen = computed(() => offer.record.value?.methods.find(({ id }) => id === chosenId.value))
 
   function choose({ id, reminder }: Postage) {
@@ -54,5 +51,5 @@ export function useOffer(kind: CheckoutKind, prepared: Contents, before?: string
     return offer.record.value !== before
   }
 
-  return { offer, chosen, choose, renew }
+  return { offer, chosenId, chosen, choose, renew }
 }
