@@ -4,7 +4,9 @@ import { purses } from './moneySteps'
 test.use({ signedInAs: '王秀兰' })
 
 test('from the rewards to their orders, and the income into the wallet', async ({ app, page, server }) => {
+  await server.weatherOnce('lost', 'getMyCommissionTotal')
   await app.open('pages/myProperty/distribution/index')
+  await expect(app.top).toContainText(/可转出\s*32\.50.*今日预估\s*--.*上月预估\s*35\.50/s)
   await app.tapRow('上月预估')
   await expect(app.top).toContainText(/结算收益\s*32\.50/)
   await app.top.getByRole('listitem').first().click()

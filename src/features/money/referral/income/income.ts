@@ -1,6 +1,7 @@
-import { numFilter, toDate } from '@/core/format'
+import { toDate } from '@/core/format'
 import { askResult, endpointTable, serverToday } from '@/core/server'
 import { askPage } from '@/core/use'
+import { moneyText } from '@/features/money/wallet'
 import { dayText } from '@/ui'
 
 /** What can be moved into the wallet, and all that was ever settled. */
@@ -47,9 +48,9 @@ export async function totalsOf(period: number): Promise<Totals> {
 /** The three columns of a period or of one order; what stands in the first differs. */
 export const incomeFigures = (
   first: { label: string; value: string | number },
-  earned: number,
-  paid: number,
-) => [first, { label: '预估收益', value: numFilter(earned) }, { label: '订单金额', value: numFilter(paid) }]
+  earned?: number,
+  paid?: number,
+) => [first, { label: '预估收益', value: moneyText(earned) }, { label: '订单金额', value: moneyText(paid) }]
 
 /** What one order of an invited family has earned. */
 export interface Commission {
