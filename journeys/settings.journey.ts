@@ -370,3 +370,30 @@ test.describe('signed out', () => {
     await expect(page.getByText('发送验证码成功')).toBeVisible()
   })
 })
+
+test.describe('on the narrowest phone', () => {
+  test.use({ viewport: { width: 320, height: 568 } })
+
+  test('no letters are smaller than 12 pixels, whatever size is chosen', async ({ app, page }) => {
+    await app.open('pages/myPackage/setting-font/setting-font')
+    await app.tap('小')
+    for (const route of [
+      'pages/index/home',
+      'pages/my/my',
+      'pages/xieyi/privacy/privacy',
+      'pages/addFamilies/addBaseInfo',
+      'pages/aiphone/balance',
+    ] as const) {
+      await app.open(route)
+      await app.isAnswered()
+      const sizes = await page
+        .getByText(/./)
+        .evaluateAll((texts) =>
+          texts
+            .filter((text) => text.checkVisibility())
+            .map((text) => Number.parseFloat(getComputedStyle(text).fontSize)),
+        )
+      expect(Math.min(...sizes), route).toBeGreaterThanOrEqual(12)
+    }
+  })
+})
