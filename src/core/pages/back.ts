@@ -2,7 +2,7 @@ import { hasInjectionContext, inject, onScopeDispose, type Ref, watch } from 'vu
 import { createSignal } from '@/platform/signal'
 import { isCallScreen } from './callScreens'
 import { pageKey } from './hooks'
-import { goBack, isTab, type Page, topPage } from './stack'
+import { callHooks, goBack, isTab, type Page, topPage } from './stack'
 
 /** Raised when back is pressed on a tab page, where there is nothing to go back to. */
 export const backAtTab = createSignal<void>()
@@ -40,6 +40,6 @@ export function pressBack() {
   // Also before its screen has arrived: a call is answered or refused.
   if (!page || isCallScreen(page.route)) return
   if (isTab(page.route)) backAtTab.raise()
-  const refused = [...page.onBackPress].map((hook) => hook()).some((answer) => answer === true)
+  const refused = callHooks(page.onBackPress).includes(true)
   if (!refused && !isTab(page.route)) void goBack()
 }

@@ -43,12 +43,12 @@ function onPaneChange(to: boolean, hook: () => void) {
   )
 }
 
-/** Once, before the page is drawn, with what its opener handed over. */
+/** Once, before the page is drawn, with what its opener handed over. When it fails, the page says that it is broken. */
 export function onLoad<Q extends Query = Readonly<Record<string, string | undefined>>>(
   hook: (query: Q) => unknown,
 ) {
   const page = injected(pageKey)
-  onBeforeMount(() => void hook(page.query as Q))
+  onBeforeMount(() => hook(page.query as Q))
 }
 
 /** Each time the page comes to the top, and when the app returns to the foreground. */

@@ -1,6 +1,7 @@
 export { backAtTab, closeOnBack, pressBack } from './back'
 export { isAfterCall, isCallScreen, isRingingScreen, isWaitingRoom, waitingRoom } from './callScreens'
 export { fieldChoice, type HandOver, handBack, onChosen, storedChoice } from './choice'
+export { default as ErrorBoundary } from './ErrorBoundary.vue'
 export { followHistory } from './history'
 export {
   onBackPress,

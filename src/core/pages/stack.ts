@@ -65,17 +65,24 @@ export async function change(move: Move, trail: readonly Page[], restingTabs = s
   arrived.seen = true
   Object.assign(state, { trail, restingTabs, move })
   followPages(trail.map(({ id }) => id))
-  if (left && left !== arrived && [...restingTabs, ...trail].includes(left)) call(left.onHide)
+  if (left && left !== arrived && [...restingTabs, ...trail].includes(left)) callHooks(left.onHide)
   events.emit('routerPathTo', `/${arrived.route}`)
   fetchNeighbours(arrived.route)
   // Closed pages have unloaded by then, so the page shown again sees what they left behind.
   await nextTick()
-  if (wasSeen && left !== arrived && arrived === topPage()) call(arrived.onShow, arrived.query)
+  if (wasSeen && left !== arrived && arrived === topPage()) callHooks(arrived.onShow, arrived.query)
 }
 
-const call = <T extends unknown[]>(hooks: Set<(...args: T) => unknown>, ...args: T) => {
-  for (const hook of [...hooks]) hook(...args)
-}
+/** What each hook answers. One that fails keeps neither the others nor the step itself from being taken. */
+export const callHooks = <T extends unknown[]>(hooks: Set<(...args: T) => unknown>, ...args: T) =>
+  [...hooks].map((hook) => {
+    try {
+      return hook(...args)
+    } catch (error) {
+      console.error(error)
+      return undefined
+    }
+  })
 
 function hasScreen(route: Route) {
   if (mayHaveScreen(route)) return true
@@ -183,9 +190,9 @@ export function openPath(text: string) {
 
 onForeground(() => {
   const page = topPage()
-  if (page) call(page.onShow, page.query)
+  if (page) callHooks(page.onShow, page.query)
 })
 onBackground(() => {
   const page = topPage()
-  if (page) call(page.onHide)
+  if (page) callHooks(page.onHide)
 })

@@ -7,6 +7,12 @@ export type { Route }
 export const tabRoutes = ['pages/index/home', 'pages/shop/books', 'pages/my/my'] as const satisfies Route[]
 export type TabRoute = (typeof tabRoutes)[number]
 
+/** What the app shows in place of a page. */
+export interface PageNotices {
+  /** It cannot be loaded or drawn. */
+  broken(shown: { route: Route; retry: () => void }): unknown
+}
+
 /** What an opener hands to a page: plain values, which arrive as texts, and records, which arrive as records. */
 export type Query = Readonly<Record<string, unknown>>
 

@@ -75,3 +75,13 @@ export function usePagedList<Row>(fetchPage: (page: number) => Promise<ListPage<
 }
 
 export type PagedList<Row> = ReturnType<typeof usePagedList<Row>>
+
+/** What is shown of a list that grows: its rows, and how its end stands. */
+export interface GrowingList<Row> {
+  readonly rows: Readonly<Ref<readonly Row[]>>
+  readonly isData: Readonly<Ref<boolean>>
+  readonly isLoading: Readonly<Ref<boolean>>
+  readonly isComplete: Readonly<Ref<boolean>>
+  readonly failed: Readonly<Ref<boolean>>
+  retry(): unknown
+}
