@@ -27,6 +27,7 @@ export class App {
   constructor(
     private readonly page: Page,
     private readonly server: Server,
+    private readonly faults: string[] = [],
   ) {
     this.calls = callsOnTheirWay(page)
   }
@@ -73,10 +74,10 @@ export class App {
     return this.wipe(path.map((x) => ({ x, y })))
   }
 
-  /** Pulls the page on top down, which loads it anew. */
-  async pullDown() {
+  /** Pulls the page on top down, which loads it anew. The finger begins at the height `y` of the screen. */
+  async pullDown(y = 300) {
     await this.hasArrived()
-    await this.wipe([300, 350, 450, 600].map((y) => ({ x: 195, y })))
+    await this.wipe([0, 50, 100, 180].map((way) => ({ x: 195, y: y + way })))
   }
 
   private async wipe([first, ...path]: { x: number; y: number }[]) {
@@ -103,6 +104,13 @@ export class App {
     const seen: string[] = []
     this.page.on('request', (request) => request.url().includes(part) && seen.push(request.url()))
     return seen
+  }
+
+  /** An error that this journey causes by intent: it must reach the console, and then counts for no fault. */
+  async meets(error: RegExp) {
+    const isMeant = (fault: string) => error.test(fault)
+    await expect.poll(() => this.faults.some(isMeant), { message: `Nobody logs ${error}` }).toBe(true)
+    for (const fault of this.faults.filter(isMeant)) this.faults.splice(this.faults.indexOf(fault), 1)
   }
 
   /** The browser's back button, which is the phone's back key. */

@@ -41,7 +41,7 @@ export const test = base.extend<Start & { app: App; server: Server }, { ownServe
     if (!isNewPhone) await usePhone(page)
     // It runs like any clock until a journey moves it.
     await page.clock.install()
-    const app = new App(page, server)
+    const app = new App(page, server, faults)
     await page.goto('/')
     if (signedInAs) await app.signInAs(signedInAs)
     await use(app)

@@ -1,6 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { createApp, h } from 'vue'
-import { attachPages, goBack, openPage, PageStack, relaunch, topRoute } from '@/core/pages'
+import { attachPages, forEverybody, goBack, openPage, PageStack, relaunch, topRoute } from '@/core/pages'
 import { openLink } from '@/platform/browser'
 import { attachFeatures } from './pages'
 import { settleIn } from './settle'
@@ -36,7 +36,7 @@ const [home, web, chat, call] = [
 ] as const
 const blank = async () => ({ default: { render: () => h('p') } })
 attachFeatures()
-attachPages({ [home]: blank, [call]: blank })
+attachPages(forEverybody({ [home]: blank, [call]: blank }))
 createApp(PageStack).mount(document.body.appendChild(document.createElement('div')))
 settleIn()
 

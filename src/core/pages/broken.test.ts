@@ -3,7 +3,7 @@ import { createApp, defineComponent, h, nextTick, ref, type VNode } from 'vue'
 import { pressBack } from './back'
 import { onBackPress, onLoad } from './hooks'
 import PageStack from './PageStack.vue'
-import { attachPages } from './screens'
+import { attachPages, forEverybody } from './screens'
 import { openPage, relaunch, topRoute } from './stack'
 
 const fault = new TypeError('startTm is null')
@@ -13,10 +13,12 @@ const meetFault = () => {
 }
 
 let build: () => () => VNode
-attachPages({
-  'pages/index/home': async () => ({ default: () => h('p', 'home') }),
-  'pages/login/login': async () => ({ default: defineComponent(() => build()) }),
-})
+attachPages(
+  forEverybody({
+    'pages/index/home': async () => ({ default: () => h('p', 'home') }),
+    'pages/login/login': async () => ({ default: defineComponent(() => build()) }),
+  }),
+)
 const place = document.body.appendChild(document.createElement('div'))
 let retry = () => {}
 const app = createApp(() =>

@@ -16,7 +16,7 @@ export {
 } from './hooks'
 export { default as PageStack } from './PageStack.vue'
 export { readPath } from './query'
-export { attachLater, attachPages, definePages } from './screens'
+export { attachLater, attachPages, forEverybody, forFamilies } from './screens'
 export { useJustOpened } from './secondTap'
 export { startPages } from './session'
 export {
@@ -39,5 +39,5 @@ export {
 } from './stack'
 export { default as TabPane } from './TabPane.vue'
 export { setTabBarCount, tabBar } from './tabBar'
-export type { Pages, Query, Route, Screen, TabRoute } from './types'
+export type { Pages, Query, Route, Screen, Screens, TabRoute } from './types'
 export { onVouched, useIsVouched, vouched } from './vouched'

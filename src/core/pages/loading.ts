@@ -1,4 +1,6 @@
-import { type Component, defineAsyncComponent, h } from 'vue'
+import { type Component, defineAsyncComponent, defineComponent, h, ref, type VNode } from 'vue'
+import { store } from '../store'
+import { onShow } from './hooks'
 import { screenOf } from './screens'
 import { goBack, isTab } from './stack'
 import type { Route } from './types'
@@ -38,6 +40,18 @@ async function fetchScreen(route: Route): Promise<Component> {
   const attached = await screenOf(route)
   // The stack is closing this page.
   if (!attached) return () => null
-  const { default: screen } = await attached.load()
-  return () => h(screen, attached.props)
+  const { default: screen } = await attached.screen()
+  const draw = () => h(screen, attached.props)
+  return attached.needsAccount ? ofFamily(draw) : draw
 }
+
+/** In its place stands the slot while it is shown to nobody's account. Signing out leaves a page in sight as it was. */
+const ofFamily = (draw: () => VNode) =>
+  defineComponent((_, { slots }) => {
+    const hasFamily = () => Boolean(store.familyinfo.id)
+    const isShown = ref(hasFamily())
+    onShow(() => {
+      isShown.value = hasFamily()
+    })
+    return () => (isShown.value ? draw() : slots.default?.())
+  })

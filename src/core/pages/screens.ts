@@ -1,25 +1,31 @@
 import { firstDrawing } from '@/platform/firstDrawing'
 import { createSignal } from '@/platform/signal'
-import type { Pages, Route, Screen } from './types'
+import type { Pages, Route, Screen, Screens } from './types'
 
-interface Attached {
-  readonly load: Screen
-  readonly props: Record<string, unknown>
+interface Attached extends NonNullable<Pages[Route]> {
   readonly neighbours: readonly Screen[]
 }
 
 const attached = new Map<Route, Attached>()
 
-/** The pages of a feature, each loaded when it is first opened. */
-export const definePages = (pages: Pages) => pages
+const pagesOf = (screens: Screens, needsAccount: boolean): Pages =>
+  Object.fromEntries(
+    Object.entries(screens).map(([route, page]) => [
+      route,
+      { ...(typeof page === 'function' ? { screen: page, props: {} } : page), needsAccount },
+    ]),
+  )
+
+/** Pages of a feature that are about a family or act for it. Whoever is not signed in finds the sign-in there. */
+export const forFamilies = (screens: Screens) => pagesOf(screens, true)
+
+/** Pages of a feature that also serve people without an account. */
+export const forEverybody = (screens: Screens) => pagesOf(screens, false)
 
 export function attachPages(pages: Pages) {
-  const entries = Object.entries(pages).map(([route, page]) => {
-    const { screen, props } = typeof page === 'function' ? { screen: page, props: {} } : page
-    return { route: route as Route, load: screen, props }
-  })
-  const neighbours = [...new Set(entries.map((entry) => entry.load))]
-  for (const { route, load, props } of entries) attached.set(route, { load, props, neighbours })
+  const entries = Object.entries(pages)
+  const neighbours = [...new Set(entries.map(([, { screen }]) => screen))]
+  for (const [route, page] of entries) attached.set(route as Route, { ...page, neighbours })
 }
 
 /** Fetches the lists of pages that are still missing; nothing once they have arrived. */

@@ -4,7 +4,7 @@ import { events } from '../events'
 import { backAtTab, closeOnBack, pressBack } from './back'
 import { onBackPress, onHide, onLoad, onShow, onUnload, useGoOn } from './hooks'
 import PageStack from './PageStack.vue'
-import { attachLater, attachPages } from './screens'
+import { attachLater, attachPages, forEverybody } from './screens'
 import {
   goBack,
   openPage,
@@ -37,12 +37,14 @@ const screen = (name: string) => async () => ({
   }),
 })
 
-attachPages({
-  'pages/index/home': screen('home'),
-  'pages/my/my': screen('my'),
-  'pages/login/login': screen('login'),
-  'pages/myPackage/user_safe/user_safe': screen('safe'),
-})
+attachPages(
+  forEverybody({
+    'pages/index/home': screen('home'),
+    'pages/my/my': screen('my'),
+    'pages/login/login': screen('login'),
+    'pages/myPackage/user_safe/user_safe': screen('safe'),
+  }),
+)
 createApp(PageStack).mount(document.body.appendChild(document.createElement('div')))
 
 const safe: Route = 'pages/myPackage/user_safe/user_safe'
@@ -208,7 +210,7 @@ it.each<[string, () => unknown, Route[]]>([
   attachLater(() => lists)
   await open()
   await lately()
-  arrive([{ 'pages/index/jianyu': screen('prison') }])
+  arrive([forEverybody({ 'pages/index/jianyu': screen('prison') })])
   await lately()
   expect(trail.value.map((page) => page.route)).toEqual(kept)
 })

@@ -9,6 +9,8 @@ export type TabRoute = (typeof tabRoutes)[number]
 
 /** What the app shows in place of a page. */
 export interface PageNotices {
+  /** It is a family's, and nobody is signed in. */
+  signedOut(): unknown
   /** It cannot be loaded or drawn. */
   broken(shown: { route: Route; retry: () => void }): unknown
 }
@@ -16,6 +18,12 @@ export interface PageNotices {
 /** What an opener hands to a page: plain values, which arrive as texts, and records, which arrive as records. */
 export type Query = Readonly<Record<string, unknown>>
 
-/** A screen, loaded when it is first opened; the second form gives one screen its data for this route. */
+/** Loaded when it is first opened. */
 export type Screen = () => Promise<{ default: Component }>
-export type Pages = Partial<Record<Route, Screen | { screen: Screen; props: Record<string, unknown> }>>
+interface ScreenWithData {
+  screen: Screen
+  props: Record<string, unknown>
+}
+/** The screen of each route; the second form gives it its data for this one. */
+export type Screens = Partial<Record<Route, Screen | ScreenWithData>>
+export type Pages = Partial<Record<Route, ScreenWithData & { needsAccount: boolean }>>

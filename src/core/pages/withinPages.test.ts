@@ -5,7 +5,7 @@ import { useTimer } from '../use'
 import { fieldChoice, handBack, onChosen, storedChoice } from './choice'
 import { onHide, onLoad, onPullDownRefresh, onReachBottom, onShow, type Scrolling, scrollKey } from './hooks'
 import PageStack from './PageStack.vue'
-import { attachPages } from './screens'
+import { attachPages, forEverybody } from './screens'
 import { change, goBack, newPage, openPage, relaunch, trail } from './stack'
 import TabPane from './TabPane.vue'
 
@@ -41,19 +41,21 @@ const opener = (name: string) =>
     return undefined
   })
 
-attachPages({
-  'pages/index/home': screen(() => undefined),
-  'pages/home/home': screen(() => {
-    scrolling = inject(scrollKey)!
-    return () =>
-      Object.entries(halves).map(([name, own]) =>
-        h(TabPane, { shown: tab.value === name, keeps: name === 'write' }, () => h(own)),
-      )
+attachPages(
+  forEverybody({
+    'pages/index/home': screen(() => undefined),
+    'pages/home/home': screen(() => {
+      scrolling = inject(scrollKey)!
+      return () =>
+        Object.entries(halves).map(([name, own]) =>
+          h(TabPane, { shown: tab.value === name, keeps: name === 'write' }, () => h(own)),
+        )
+    }),
+    'pages/addFamilies/addBaseInfo': opener('form'),
+    'pages/cashOut/main': opener('withdrawal'),
+    'pages/addFamilies/syoufkValidation': screen(() => undefined),
   }),
-  'pages/addFamilies/addBaseInfo': opener('form'),
-  'pages/cashOut/main': opener('withdrawal'),
-  'pages/addFamilies/syoufkValidation': screen(() => undefined),
-})
+)
 createApp(PageStack).mount(document.body.appendChild(document.createElement('div')))
 
 beforeEach(async () => {

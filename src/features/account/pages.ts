@@ -1,4 +1,4 @@
-import { definePages } from '@/core/pages'
+import { forEverybody } from '@/core/pages'
 import { vouchedPage } from '@/ui/screens/vouchedPage'
 import type { SignInLink } from './signIn/SignInPage.vue'
 
@@ -6,7 +6,7 @@ const passwordSignIn = () => import('./signIn/SignInPage.vue')
 const recovery: SignInLink = { text: '忘记密码', route: 'pages/login/find-pwd' }
 const byCode = (text: string): SignInLink => ({ text, route: 'pages/login/verify-login' })
 
-export default definePages({
+export default forEverybody({
   'pages/login/login': {
     screen: passwordSignIn,
     props: { hasChooser: true, asksAgreement: true, links: [recovery, byCode('更多登录方式')] },

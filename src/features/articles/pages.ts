@@ -1,4 +1,4 @@
-import { definePages } from '@/core/pages'
+import { forEverybody } from '@/core/pages'
 import { settings } from '@/settings'
 import { agreementPage } from '@/ui/screens/agreementPage'
 
@@ -11,7 +11,7 @@ const barAlone = (title: string) => ({
   props: { title, isBack: true },
 })
 
-export default definePages({
+export default forEverybody({
   'pages/xieyi/useragr/useragr': agreementPage({ bar: 'Tamsel平台服务协议', type: 1 }),
   'pages/xieyi/privacy/privacy': agreementPage({ bar: '隐私政策', type: 2 }),
   'pages/xieyi/family_phone/family_phone': agreementPage({ bar: '使用说明', type: 5 }),

@@ -1,3 +1,3 @@
-import { definePages } from '@/core/pages'
+import { forEverybody } from '@/core/pages'
 
-export default definePages({ 'pages/my/my': () => import('./MyPage.vue') })
+export default forEverybody({ 'pages/my/my': () => import('./MyPage.vue') })

@@ -1,4 +1,4 @@
-import { definePages, type Route } from '@/core/pages'
+import { forEverybody, forFamilies, type Route } from '@/core/pages'
 import type { KindName } from './kinds'
 import type { MenuName } from './menus'
 
@@ -16,8 +16,12 @@ const pages = {
   'pages/myPackage/public-routine/entry-status': records('entry-status'),
 } satisfies { [Kind in KindName as `pages/myPackage/public-routine/${Kind}` & Route]: unknown }
 
-export default definePages({
-  'pages/myPackage/public-routine/public-routine': menu('prison'),
-  'pages/index/suowgk': menu('institution'),
-  ...pages,
-})
+export default {
+  ...forFamilies({
+    ...pages,
+  }),
+  ...forEverybody({
+    'pages/myPackage/public-routine/public-routine': menu('prison'),
+    'pages/index/suowgk': menu('institution'),
+  }),
+}

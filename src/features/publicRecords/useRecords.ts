@@ -1,5 +1,4 @@
-import { watch } from 'vue'
-import { onPullDownRefresh, onReachBottom } from '@/core/pages'
+import { onLoad, onPullDownRefresh, onReachBottom } from '@/core/pages'
 import { askServer, endpointTable } from '@/core/server'
 import { store } from '@/core/store'
 import { usePagedList } from '@/core/use'
@@ -27,11 +26,11 @@ async function find(action: string, code: string, pageNo: number) {
 export function useRecords({ action }: RecordKind) {
   const list = usePagedList(async (page) => {
     const [inmate] = store.perinfo
-    if (!action || !inmate?.code || !store.familyinfo.id) return { rows: [], pageCount: 0 }
+    if (!action || !inmate?.code) return { rows: [], pageCount: 0 }
     return find(action, inmate.code, page)
   }, true)
 
-  watch(() => store.familyinfo.id, list.restart, { immediate: true })
+  onLoad(list.refresh)
   onPullDownRefresh(list.refresh)
   onReachBottom(list.more)
   return list

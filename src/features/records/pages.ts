@@ -1,6 +1,6 @@
-import { definePages } from '@/core/pages'
+import { forFamilies } from '@/core/pages'
 
-export default definePages({
+export default forFamilies({
   'pages/record/record': () => import('./money/MoneyRecordsPage.vue'),
   'pages/record/detail': () => import('./unitBooking/UnitBookingPage.vue'),
 })

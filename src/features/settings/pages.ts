@@ -1,6 +1,6 @@
-import { definePages } from '@/core/pages'
+import { forFamilies } from '@/core/pages'
 
-export default definePages({
+export default forFamilies({
   'pages/myPackage/user_safe/user_safe': () => import('./safety/SafetyPage.vue'),
   'pages/myPackage/user_safe/logoffAccount': () => import('./logOff/LogOffPage.vue'),
   'pages/myPackage/reset-psd/reset-psd': () => import('./password/ChangePasswordPage.vue'),

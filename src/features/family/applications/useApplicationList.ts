@@ -25,7 +25,6 @@ export function useApplicationList() {
   })
 
   async function refresh() {
-    if (!store.familyinfo.id) return
     await list.refresh()
     hasLoaded.value = true
   }

@@ -1,4 +1,4 @@
-import { definePages } from '@/core/pages'
+import { forEverybody, forFamilies } from '@/core/pages'
 import { vouchedPage } from '@/ui/screens/vouchedPage'
 
 const remarkPage = (props: { unitType: string } | { addFamily: true }) => ({
@@ -6,11 +6,15 @@ const remarkPage = (props: { unitType: string } | { addFamily: true }) => ({
   props,
 })
 
-export default definePages({
-  'pages/first_used/new_about_relation': () => import('./bind/RelationPage.vue'),
-  'pages/first_used/new_select_syou': () => import('./bind/UnitToLinkPage.vue'),
-  'pages/first_used/new_about_result': vouchedPage(() => import('./result/LinkResultPage.vue')),
-  'pages/aiphone/relevance': remarkPage({ unitType: 'JIANYU' }),
-  'pages/drugPackage/drug_aiphone/relevance': remarkPage({ unitType: 'JIEDUSUO' }),
-  'pages/addFamilies/successfully': remarkPage({ addFamily: true }),
-})
+export default {
+  ...forFamilies({
+    'pages/first_used/new_about_relation': () => import('./bind/RelationPage.vue'),
+  }),
+  ...forEverybody({
+    'pages/first_used/new_select_syou': () => import('./bind/UnitToLinkPage.vue'),
+    'pages/first_used/new_about_result': vouchedPage(() => import('./result/LinkResultPage.vue')),
+    'pages/aiphone/relevance': remarkPage({ unitType: 'JIANYU' }),
+    'pages/drugPackage/drug_aiphone/relevance': remarkPage({ unitType: 'JIEDUSUO' }),
+    'pages/addFamilies/successfully': remarkPage({ addFamily: true }),
+  }),
+}

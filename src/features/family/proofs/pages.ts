@@ -1,6 +1,6 @@
-import { definePages } from '@/core/pages'
+import { forFamilies } from '@/core/pages'
 
-export default definePages({
+export default forFamilies({
   'pages/first_used/new_about_family': () => import('./RelationProofPage.vue'),
   'pages/addFamilies/addBaseInfo': () => import('./RegistrationFormPage.vue'),
 })

@@ -1,7 +1,7 @@
-import { definePages } from '@/core/pages'
+import { forFamilies } from '@/core/pages'
 import { vouchedPage } from '@/ui/screens/vouchedPage'
 
-export default definePages({
+export default forFamilies({
   'pages/first_used/new_real_name': () => import('./firstUse/FirstUsePage.vue'),
   'pages/user/identification/realname_face': () => import('./accountArea/FacePage.vue'),
   'pages/user/identification/realname_news': () => import('./accountArea/DocumentFormPage.vue'),

@@ -1,5 +1,5 @@
-import { definePages } from '@/core/pages'
+import { forEverybody } from '@/core/pages'
 
-export default definePages({
+export default forEverybody({
   'pages/addFamilies/syoufkValidation': () => import('./chooser/UnitChooserPage.vue'),
 })

@@ -1,11 +1,11 @@
-import { definePages } from '@/core/pages'
+import { forFamilies } from '@/core/pages'
 
 const held = (isInvited: boolean) => ({
   screen: () => import('./held/CouponListPage.vue'),
   props: { isInvited },
 })
 
-export default definePages({
+export default forFamilies({
   'pages/myProperty/coupon': held(false),
   'pages/myProperty/distribution_two/pullnew_coupons': held(true),
   'pages/myProperty/couponCenter': () => import('./centre/CouponCentrePage.vue'),

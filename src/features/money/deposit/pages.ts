@@ -1,7 +1,7 @@
-import { definePages } from '@/core/pages'
+import { forFamilies } from '@/core/pages'
 import { vouchedPage } from '@/ui/screens/vouchedPage'
 
-export default definePages({
+export default forFamilies({
   'pages/myProperty/deposit/deposit': () => import('./account/DepositAccountPage.vue'),
   'pages/myProperty/deposit/success': vouchedPage(() => import('./account/RefundSentPage.vue')),
 

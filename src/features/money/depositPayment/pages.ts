@@ -1,4 +1,4 @@
-import { definePages } from '@/core/pages'
+import { forFamilies } from '@/core/pages'
 import { vouchedPage } from '@/ui/screens/vouchedPage'
 import type { DepositPagesName } from './depositPages'
 
@@ -11,7 +11,7 @@ const status = (kind: DepositPagesName) => ({
   props: { kind },
 })
 
-export default definePages({
+export default forFamilies({
   'pages/aiphone/deposit/pay': pay('booking'),
   'pages/aiphone/deposit/pay_detail': status('booking'),
   'pages/aiphone/deposit/paytotal': pay('shortfall'),

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { createApp, defineComponent, h } from 'vue'
-import { attachPages, goBack, openPage, PageStack, relaunch } from '@/core/pages'
+import { attachPages, forEverybody, goBack, openPage, PageStack, relaunch } from '@/core/pages'
 import { store } from '@/core/store'
 import { appLeaves, appReturns } from '@/platform/foreground'
 import { appPay } from '@/platform/payment'
@@ -37,15 +37,17 @@ let payment: ReturnType<typeof usePayment<string>>
 const screen =
   (setUp = () => {}) =>
   async () => ({ default: defineComponent(() => (setUp() as undefined) ?? (() => h('p'))) })
-attachPages({
-  'pages/index/home': screen(),
-  'pages/aiphone/gopay': screen(() => {
-    payment = usePayment(kind, {
-      onOutcome: ({ is }) => outcomes.push(is),
-      onPaid: ({ wish }) => usedUp.push(wish),
-    })
+attachPages(
+  forEverybody({
+    'pages/index/home': screen(),
+    'pages/aiphone/gopay': screen(() => {
+      payment = usePayment(kind, {
+        onOutcome: ({ is }) => outcomes.push(is),
+        onPaid: ({ wish }) => usedUp.push(wish),
+      })
+    }),
   }),
-})
+)
 createApp(PageStack).mount(document.body.appendChild(document.createElement('div')))
 
 const pass = (seconds = 5) => vi.advanceTimersByTimeAsync(seconds * 1000)

@@ -1,4 +1,4 @@
-import { definePages } from '@/core/pages'
+import { forFamilies } from '@/core/pages'
 import { vouchedPage } from '@/ui/screens/vouchedPage'
 import type { WithdrawalKindName } from './apply/withdrawalKinds'
 
@@ -11,7 +11,7 @@ const result = (isBound: boolean) => ({
   props: { isBound },
 })
 
-export default definePages({
+export default forFamilies({
   'pages/cashOut/main': withdrawal('video'),
   'pages/cashOut/main_video': withdrawal('videoWarned'),
   'pages/myPackage/otherService/voiceService': withdrawal('voice'),

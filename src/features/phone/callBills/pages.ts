@@ -1,8 +1,8 @@
-import { definePages } from '@/core/pages'
+import { forFamilies } from '@/core/pages'
 import { inCentres } from '@/features/phone/familyPhone'
 import { vouchedPage } from '@/ui/screens/vouchedPage'
 
-export default definePages({
+export default forFamilies({
   'pages/aiphone/bill_detail': () => import('./CallBillPage.vue'),
   ...inCentres('bill_detail', () => () => import('./CentreCallPage.vue')),
   'pages/aiphone/postPayment/pay': vouchedPage(() => import('./BillPayPage.vue')),

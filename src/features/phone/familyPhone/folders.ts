@@ -1,4 +1,4 @@
-import type { Pages, Route } from '@/core/pages'
+import type { Route, Screens } from '@/core/pages'
 
 /** Family phone and video visits at rehabilitation and detention centres: each has the prison's pages in a folder of its own. */
 const centreFolders = [
@@ -19,5 +19,5 @@ type PageName<Each = Route> = Each extends `pages/detention/visit/${infer Name}`
   : never
 
 /** For a `pages.ts`: one page in each of the centres' folders. */
-export const inCentres = (name: PageName, page: (folder: CentreFolder) => Pages[Route]): Pages =>
+export const inCentres = (name: PageName, page: (folder: CentreFolder) => Screens[Route]): Screens =>
   Object.fromEntries(centreFolders.map((folder) => [`${folder}/${name}`, page(folder)]))

@@ -1,4 +1,4 @@
-import { definePages } from '@/core/pages'
+import { forEverybody, forFamilies } from '@/core/pages'
 import { inCentres, type PhoneFolder } from './folders'
 
 const account = (folder: PhoneFolder) => ({
@@ -14,11 +14,15 @@ const centres = (unitType: string) => ({
   props: { unitType },
 })
 
-export default definePages({
-  'pages/aiphone/open_aiphone': account('pages/aiphone'),
-  ...inCentres('open_aiphone', account),
-  'pages/aiphone/aiphone': opening('pages/aiphone'),
-  ...inCentres('aiphone', opening),
-  'pages/drugPackage/drug_visit/selectPrion': centres('JIEDUSUO'),
-  'pages/detention/visit/selectPrion': centres('KANSOUSUO'),
-})
+export default {
+  ...forFamilies({
+    'pages/aiphone/open_aiphone': account('pages/aiphone'),
+    ...inCentres('open_aiphone', account),
+    'pages/aiphone/aiphone': opening('pages/aiphone'),
+    ...inCentres('aiphone', opening),
+  }),
+  ...forEverybody({
+    'pages/drugPackage/drug_visit/selectPrion': centres('JIEDUSUO'),
+    'pages/detention/visit/selectPrion': centres('KANSOUSUO'),
+  }),
+}

@@ -1,7 +1,7 @@
-import { definePages } from '@/core/pages'
+import { forFamilies } from '@/core/pages'
 
 /** No page leads to these: they open by their address. */
-export default definePages({
+export default forFamilies({
   'pages/video/face/face': () => import('./face/FaceRecordPage.vue'),
   'pages/video/record/record': () => import('./account/OldAccountPage.vue'),
   'pages/video/pay/pay': () => import('./account/OldTopUpPage.vue'),

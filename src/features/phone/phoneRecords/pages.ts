@@ -1,4 +1,4 @@
-import { definePages } from '@/core/pages'
+import { forFamilies } from '@/core/pages'
 import { inCentres, type PhoneFolder } from '@/features/phone/familyPhone'
 
 const calls = (folder: PhoneFolder) => ({ screen: () => import('./CallListPage.vue'), props: { folder } })
@@ -9,7 +9,7 @@ const months = (folder: PhoneFolder) => ({
 })
 const topUp = (isPrison: boolean) => ({ screen: () => import('./TopUpDetailPage.vue'), props: { isPrison } })
 
-export default definePages({
+export default forFamilies({
   'pages/aiphone/pbill': calls('pages/aiphone'),
   ...inCentres('pbill', calls),
   'pages/aiphone/paycheck': topUps('pages/aiphone'),

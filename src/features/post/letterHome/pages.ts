@@ -1,6 +1,6 @@
-import { definePages } from '@/core/pages'
+import { forEverybody } from '@/core/pages'
 
-export default definePages({
+export default forEverybody({
   'pages/home/home': () => import('./LetterHomePage.vue'),
   'pages/home/agency': () => import('./CollectedLettersPage.vue'),
   'pages/robot/robotserverLetter': () => import('./LetterChatPage.vue'),

@@ -1,10 +1,10 @@
-import { definePages } from '@/core/pages'
+import { forFamilies } from '@/core/pages'
 import { vouchedPage } from '@/ui/screens/vouchedPage'
 import type { RefundWay } from './refund/refunds'
 
 const refund = (way: RefundWay) => ({ screen: () => import('./refund/RefundPage.vue'), props: { way } })
 
-export default definePages({
+export default forFamilies({
   'pages/e_mailbox/topay': () => import('./checkout/CheckoutPage.vue'),
   'pages/e_mailbox/order_suc': () => import('./result/OrderResultPage.vue'),
   'pages/e_mailbox/mail_order': () => import('./list/OrderListPage.vue'),

@@ -1,9 +1,9 @@
-import { definePages } from '@/core/pages'
+import { forFamilies } from '@/core/pages'
 import type { PaidCallKind } from './fee/feeTexts'
 
 const fee = (kind: PaidCallKind) => ({ screen: () => import('./fee/CallFeePage.vue'), props: { kind } })
 
-export default definePages({
+export default forFamilies({
   'pages/video/pay/hangup': fee('videoPhone'),
   'pages/video/pay/hangup_hotline': fee('warden'),
   'pages/video/pay/hangup_shejiao': () => import('./rollCall/RollCallResultPage.vue'),

@@ -1,0 +1,79 @@
+import type { Page } from '@playwright/test'
+import { expect, test } from './support'
+
+type Row = Record<string, unknown>
+
+/** Changes the `result` that the server answers to requests whose address holds `part`. */
+const change = <Result>(page: Page, part: string, edit: (result: Result) => unknown) =>
+  page.route(`**/${part}**`, async (route) => {
+    const response = await route.fetch()
+    const json = await response.json()
+    edit(json.result)
+    await route.fulfill({ response, json })
+  })
+
+test.use({ signedInAs: '王秀兰' })
+
+test('a call that cannot be shown leaves the others in their list', async ({ app, page }) => {
+  await change<Row[]>(page, 'tmsCallRecords/page', ([call]) => Object.assign(call!, { startTm: null }))
+  await app.open('pages/aiphone/pbill')
+  await expect(app.top.getByRole('listitem')).toHaveText(['这条记录暂时显示不了', /^视频通话/])
+  await app.meets(/TypeError/)
+  await app.tapRow('视频通话')
+  await app.isAt('pages/aiphone/bill_detail')
+})
+
+test('a page that cannot be shown says so, with a way back and another try', async ({ app, page }) => {
+  const route = 'pages/e_mailbox/write_photo'
+  await change<{ data: Row[] }>(page, 'tmEmailImg/pageList', ({ data: [first] }) =>
+    Object.assign(first!, { title: null }),
+  )
+  await app.open(route)
+  await expect(app.top.getByText('这一页暂时打不开')).toBeVisible()
+  await app.meets(/TypeError/)
+  await app.tap('返回')
+  await app.isAt('pages/index/home')
+
+  await app.open(route)
+  await expect(app.top.getByText('这一页暂时打不开')).toBeVisible()
+  await app.meets(/TypeError/)
+  await page.unrouteAll()
+  await app.tap('再试一次')
+  await expect(app.top.getByText('手写信件内容说明')).toBeVisible()
+})
+
+test('a long list is drawn as people come near its rows', async ({ app, page }) => {
+  await change<{ date: Row[] }>(page, 'getMyBanner', (result) => {
+    result.date = Array.from({ length: 70 }, () => result.date[0]!)
+  })
+  await app.open('pages/notice/tongzhi')
+  const rows = app.top.getByRole('listitem')
+  const end = app.top.getByText('已加载全部数据')
+  await expect(rows).toHaveCount(30)
+  await expect(end).toBeHidden()
+  await rows.last().scrollIntoViewIfNeeded()
+  await expect(rows).toHaveCount(60)
+  await rows.last().scrollIntoViewIfNeeded()
+  await expect(rows).toHaveCount(70)
+  await expect(end).toBeVisible()
+})
+
+test('a short list can be pulled down below its last row', async ({ app }) => {
+  await app.open('pages/e_mailbox/mail_order', { type: 'payed' })
+  await app.isAnswered()
+  const asked = app.countRequests('allOrder-page')
+  await app.pullDown(640)
+  await expect.poll(() => asked.length).toBe(1)
+})
+
+test.describe('signed out', () => {
+  test.use({ signedInAs: '' })
+
+  test('a family’s page offers the sign-in, and shows after it what it was opened for', async ({ app }) => {
+    await app.open('pages/aiphone/pbill', { riqi: '2026-11' })
+    await app.tap('去登录')
+    await app.finishSignIn()
+    await expect(app.top.getByRole('button', { name: '2026-11' })).toBeVisible()
+    await expect(app.top.getByRole('listitem')).not.toHaveCount(0)
+  })
+})
