@@ -126,9 +126,9 @@ test('the reading size makes texts grow, by tap and by drag, and outlives a sign
   app,
   page,
 }) => {
-  const notice = app.top.getByText('注销后，账号信息和记录将被删除')
+  const notice = app.top.getByText('我们重视您和家人的隐私')
   const height = async () => {
-    await app.open('pages/myPackage/user_safe/logoffAccount')
+    await app.open('pages/xieyi/privacy/privacy')
     return (await notice.evaluate((text) => Number.parseFloat(getComputedStyle(text).fontSize))) as number
   }
   const standard = await height()
