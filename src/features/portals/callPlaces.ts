@@ -1,4 +1,5 @@
 import type { Query, Route } from '@/core/pages'
+import { unitTypes } from '@/features/family/units'
 import type { Calls } from './portals'
 
 export type Place = [route: Route, query?: Query]
@@ -12,8 +13,11 @@ const expected = ['W', 'Y']
  * a family whose application waits at a unit; `applications` are their states.
  */
 export function callPlaces(calls: Calls, isLinked: boolean, applications: readonly string[]): CallPlaces {
-  const { phone, menu, opening, openingVisits } = calls
-  if (isLinked) return { phone: [phone], visits: [menu] }
+  const { phone, phoneOpening, visits } = unitTypes[calls.unitType]
+  if (isLinked) return { phone: [phone], visits: [visits] }
   const isExpected = applications.some((state) => expected.includes(state))
-  return { phone: [opening], visits: isExpected ? [menu] : [opening, openingVisits] }
+  return {
+    phone: [phoneOpening],
+    visits: isExpected ? [visits] : [phoneOpening, calls.openingVisits],
+  }
 }

@@ -1,4 +1,5 @@
-import type { Query, Route } from '@/core/pages'
+import type { Query } from '@/core/pages'
+import type { VisitedUnit } from '@/features/family/units'
 import type { TileName } from './useTiles'
 
 export type PortalName = 'prison' | 'rehabilitation' | 'detention' | 'judicialOffice'
@@ -12,15 +13,12 @@ export interface Portal {
 
 /** Family phone and video visits at one type of unit. */
 export interface Calls {
-  unitType: 'JIANYU' | 'JIEDUSUO' | 'KANSOUSUO'
+  unitType: VisitedUnit
   /** The name of the tile that leads to video visits. */
   visits: string
   /** What is said when the linked units cannot be asked for. */
   failure: string
-  phone: Route
-  menu: Route
-  /** Where the family phone is opened at a unit, and what that page is told when it is to open video visits. */
-  opening: Route
+  /** What the page that opens the family phone at a unit is told when it is to open video visits. */
   openingVisits: Query
 }
 
@@ -35,9 +33,6 @@ export const portals: Record<PortalName, Portal> = {
       unitType: 'JIANYU',
       visits: '视讯电话预约',
       failure: '网络连接失败',
-      phone: 'pages/aiphone/open_aiphone',
-      menu: 'pages/meetingPackage/video_meeting/video_menu',
-      opening: 'pages/aiphone/aiphone',
       openingVisits: { title: '开通视讯电话', meetingType: 2, codeType: 2 },
     },
   },
@@ -48,9 +43,6 @@ export const portals: Record<PortalName, Portal> = {
       unitType: 'JIEDUSUO',
       visits: '视讯探视预约',
       failure: linkedUnitsFailed,
-      phone: 'pages/drugPackage/drug_aiphone/open_aiphone',
-      menu: 'pages/meetingPackage/jiedusuo_meeting/meeting_menu',
-      opening: 'pages/drugPackage/drug_aiphone/aiphone',
       openingVisits: remoteVisit,
     },
   },
@@ -61,9 +53,6 @@ export const portals: Record<PortalName, Portal> = {
       unitType: 'KANSOUSUO',
       visits: '视讯探视预约',
       failure: linkedUnitsFailed,
-      phone: 'pages/detention/aiphone/open_aiphone',
-      menu: 'pages/meetingPackage/kansousuo_meeting/meeting_menu',
-      opening: 'pages/detention/aiphone/aiphone',
       openingVisits: remoteVisit,
     },
   },

@@ -3,13 +3,14 @@ import { format } from '@/core/format'
 import { onShow, onUnload } from '@/core/pages'
 import { api, type FamilyVerifyRow } from '@/core/server'
 import { useRecord } from '@/core/use'
+import { unitTypeOf } from '@/features/family/units'
 import { openedApplication } from './openedApplication'
-import { hiddenNumber, inmateNouns } from './words'
+import { hiddenNumber } from './words'
 
 type Fact = [label: string, value?: string]
 
 function sectionsOf(row: FamilyVerifyRow): { title: string; facts: Fact[] }[] {
-  const noun = inmateNouns[row.syoutype]
+  const noun = unitTypeOf(row.syoutype)?.person
   const filled = (...facts: Fact[]) => facts.filter(([, value]) => value)
   return [
     {

@@ -10,15 +10,6 @@ const states: Record<string, [inList: string, inDetail?: string] | undefined> = 
 export const listState = (result: string) => states[result]?.[0]
 export const detailState = (result: string) => states[result]?.[1] ?? listState(result)
 
-/** What each type of unit calls its people. */
-export const inmateNouns: Record<string, string | undefined> = {
-  JIANYU: '服刑人员',
-  JIEDUSUO: '学员',
-  KANSOUSUO: '羁押人员',
-  SIFAJU: '司法局人员',
-  SIFASUO: '司法所人员',
-}
-
 /** Of an identity number only the first and the last character stay. */
 export const hiddenNumber = (number?: string) =>
   number ? `${number[0]}${'*'.repeat(16)}${number.slice(17)}` : ''

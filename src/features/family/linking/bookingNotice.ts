@@ -1,13 +1,8 @@
-import { openPage, type Route } from '@/core/pages'
-
-const bookingNotices: Record<string, Route | undefined> = {
-  JIANYU: 'pages/meetingPackage/video_meeting/meeting_know',
-  JIEDUSUO: 'pages/meetingPackage/jiedusuo_meeting/meeting_know',
-  KANSOUSUO: 'pages/meetingPackage/kansousuo_meeting/meeting_know',
-}
+import { openPage } from '@/core/pages'
+import { unitTypeOf } from '@/features/family/units'
 
 /** Where the booking of a video visit begins, for a type of unit. */
-export function openBookingNotice(unitType = '') {
-  const route = bookingNotices[unitType]
+export function openBookingNotice(unitType?: string) {
+  const route = unitTypeOf(unitType)?.visitRules
   return route && openPage(route)
 }

@@ -1,16 +1,17 @@
 import { http } from '@/core/server'
+import { unitTypes } from '@/features/family/units'
 
 /** What the two kinds of centre are called by, in the app and on the server. */
 export const centres = {
   rehabilitation: {
-    person: '学员',
+    person: unitTypes.JIEDUSUO.person,
     folder: 'pages/meetingPackage/jiedusuo_meeting',
     phoneFolder: 'pages/drugPackage/drug_visit',
     unitType: 'JIEDUSUO',
     rulesType: 'yctsnotice',
   },
   detention: {
-    person: '羁押人员',
+    person: unitTypes.KANSOUSUO.person,
     folder: 'pages/meetingPackage/kansousuo_meeting',
     phoneFolder: 'pages/detention/visit',
     unitType: 'KANSOUSUO',

@@ -1,5 +1,6 @@
 import { isIdCard } from '@/core/format'
 import type { FamilyVerifyRecord } from '@/core/server'
+import { unitTypeOf, unitTypes } from '@/features/family/units'
 import type { DocumentSide } from '@/platform/documentCamera'
 import type { Problem } from '@/ui'
 import { type Entries, filledProofs, type PhotoName, withoutBlanks } from '../entries'
@@ -46,8 +47,7 @@ export interface FormShape {
 
 export type ProofForm = (entries: Entries) => FormShape
 
-const nouns: Record<string, string | undefined> = { JIEDUSUO: '学员', KANSOUSUO: '羁押人员' }
-export const inmateNoun = ({ unit }: Entries) => nouns[unit.selecttype] ?? '服刑人员'
+export const inmateNoun = ({ unit }: Entries) => (unitTypeOf(unit.selecttype) ?? unitTypes.JIANYU).person
 
 /** In the forms that follow a refused link. */
 export function inmateWordsAfterLink(entries: Entries): InmateWords {

@@ -12,7 +12,7 @@ const none: LinkedUnit[] = []
 
 /** The family's units, and the ways from the account's page. */
 export function usePhoneAccount(folder: PhoneFolder) {
-  const { is, portal, menu } = services[folder]
+  const { is, portal, visits } = services[folder]
   const title = ref('AI视讯亲情电话')
   let leadsToBooking = false
 
@@ -34,7 +34,7 @@ export function usePhoneAccount(folder: PhoneFolder) {
     openPage(`${folder}/aiphone`, leadsToBooking ? vouched({ title: '开通视讯电话', meetingType: 2 }) : {})
 
   /** Not back into the form that has just opened the phone. */
-  const leave = () => ([portal, menu, undefined].includes(routeBelow()) ? goBack() : replacePage(portal))
+  const leave = () => ([portal, visits, undefined].includes(routeBelow()) ? goBack() : replacePage(portal))
 
   return { title, units, unitsOrNone, addUnit, leave }
 }

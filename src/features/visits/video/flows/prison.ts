@@ -1,6 +1,6 @@
 import { api } from '@/core/server'
 import { store } from '@/core/store'
-import { openedUnits } from '@/features/family/units'
+import { openedUnits, unitTypes } from '@/features/family/units'
 import { kinds } from '../records/kinds'
 import { readTable } from '../time/slotTable'
 import type { InmateRow, Party, VisitFlow } from './flow'
@@ -18,7 +18,7 @@ export const slotWish = ({ syoufk, inmate }: Party) => ({
 
 /** A video call with a prison inmate, from the choice of the prison on. */
 export const prison: VisitFlow = {
-  person: '服刑人员',
+  person: unitTypes.JIANYU.person,
   steps: ['选择单位', '选择服刑人员', '选择家属', '选择时间'],
   pages: {
     unit: 'pages/meetingPackage/video_meeting/select_unit',

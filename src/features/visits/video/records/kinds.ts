@@ -2,6 +2,7 @@ import type { Query, Route } from '@/core/pages'
 import { type AppointmentRecord, accepted, api, endpointTable } from '@/core/server'
 import { store } from '@/core/store'
 import type { ListPage } from '@/core/use'
+import { unitTypes } from '@/features/family/units'
 import { type Centre, centres, postToForms } from '../centres'
 
 /** What is needed to open a page: `openPage(...place)`. */
@@ -50,7 +51,7 @@ const cancelWords = { done: '取消预约成功!', refused: '取消预约失败'
 
 const prison: RecordKind = {
   bars: { list: '视讯电话预约记录', detail: '视讯电话预约详情' },
-  person: '服刑人员',
+  person: unitTypes.JIANYU.person,
   empty: '暂时没有记录',
   hasDepositWindow: true,
   isRenewed: false,
