@@ -19,6 +19,7 @@ export {
   latestCharge,
 } from './costInfo'
 export { default as DepositRow } from './DepositRow.vue'
+export { depositOf } from './deposit'
 export { type DepositAccount, depositAccount } from './depositAccount'
 export { awaitsDeposit, depositSecondsLeft, isWorthPaying, timeLeftText } from './depositWindow'
 export { default as PayReminder } from './PayReminder.vue'

@@ -1,17 +1,14 @@
-import { subtractMoney } from '@/core/format'
+import { addMoney, subtractMoney } from '@/core/format'
 import type { LinkedUnit } from '@/core/server'
-import { wantsDeposit } from '@/features/family/units'
-import type { DepositAccount } from '@/features/money/wallet'
+import { type DepositAccount, depositOf } from '@/features/money/wallet'
 
-/** What the deposit has to cover: a debt, else the bookings that wait for it, else a booking at the dearest unit. */
+/** What the deposit has to cover: a debt, else what any page asks for before the next calls. */
 export function depositStanding(account: DepositAccount, units: readonly LinkedUnit[]) {
-  const usable = account.usableDepositBalance ?? 0
   const total = account.videoDepositBalance ?? 0
-  const isOwed = total < 0
-  const appointIdList = isOwed ? [] : (account.appointList ?? []).map(({ id }) => id)
-  const forNext = Math.max(0, ...units.filter(wantsDeposit).map(({ depositAmount }) => depositAmount ?? 0))
-  const required = isOwed ? -total : appointIdList.length ? (account.payDepositAmount ?? 0) : forNext
+  const deposit = depositOf(account, units)
+  const { usable, due } = deposit
+  if (total >= 0) return { ...deposit, total, required: addMoney(usable, due) }
   // A usable deposit below zero is that same debt, which is not paid twice.
-  const due = Math.max(0, subtractMoney(required, isOwed ? Math.max(0, usable) : usable))
-  return { usable, total, required, due, appointIdList }
+  const owed = Math.max(0, subtractMoney(-total, Math.max(0, usable)))
+  return { usable, total, required: -total, due: owed, bookings: [] }
 }

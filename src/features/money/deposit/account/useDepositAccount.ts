@@ -1,31 +1,47 @@
-import { ref } from 'vue'
+import { computed, ref } from 'vue'
 import { numFilter } from '@/core/format'
 import { onShow, openPage, vouched } from '@/core/pages'
 import { useRecord } from '@/core/use'
 import { linkedUnits } from '@/features/family/units'
+import { useDuePayment } from '@/features/money/payment'
 import { depositAccount, payIntoDeposit, walletBalances } from '@/features/money/wallet'
 import { useSending } from '@/ui'
 import { refundApplications } from '../refunds/refunds'
 import { depositStanding } from './depositStanding'
 
 export function useDepositAccount() {
-  const standing = useRecord(async () => {
-    const [account, units, balances] = await Promise.all([depositAccount(), linkedUnits(), walletBalances()])
-    const { freezeDepositBalance: frozen = 0, videoDepositAccount: refunding = 0 } = balances
-    return { ...depositStanding(account, units), frozen, refunding }
-  })
+  const account = useRecord(depositAccount)
+  const units = useRecord(linkedUnits)
+  const balances = useRecord(walletBalances)
+
+  const standing = computed(
+    () => account.record.value && depositStanding(account.record.value, units.record.value ?? []),
+  )
+
+  /** What the page has to do without, by its name. */
+  const lacking = computed(() =>
+    [
+      { ...units, name: '监所要求的押金' },
+      { ...balances, name: '冻结和退款中的押金' },
+    ].filter(({ state }) => state.value === 'failed'),
+  )
+
+  const fetchLacking = () => Promise.all(lacking.value.map(({ retry }) => retry()))
 
   /** Back from a payment or an application, the old amounts would offer the same once more. */
   function readAgain() {
-    standing.clear()
-    return standing.load()
+    for (const one of [account, units, balances]) one.clear()
+    return Promise.all([account.load(), units.load(), balances.load()])
   }
   onShow(readAgain)
 
-  function toPay() {
-    const { due, appointIdList } = standing.record.value ?? {}
-    return payIntoDeposit(numFilter(due), appointIdList)
-  }
+  const toPay = useDuePayment(
+    async () => {
+      account.record.value = await depositAccount()
+      return standing.value?.due ? standing.value : undefined
+    },
+    ({ due, bookings }) => payIntoDeposit(numFilter(due), bookings),
+  )
 
   const sending = useSending(refundApplications, {
     what: '退款申请',
@@ -49,5 +65,18 @@ export function useDepositAccount() {
     return sending.submit({ predictMoney: refundable.value })
   }
 
-  return { standing, toPay, refundable, isAsking, applyRefund, apply, ...sending }
+  return {
+    account,
+    units,
+    balances,
+    standing,
+    lacking,
+    fetchLacking,
+    toPay,
+    refundable,
+    isAsking,
+    applyRefund,
+    apply,
+    ...sending,
+  }
 }

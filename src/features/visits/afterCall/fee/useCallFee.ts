@@ -3,9 +3,10 @@ import { numFilter } from '@/core/format'
 import { onLoad, openPage, relaunchHome } from '@/core/pages'
 import { askServer, endpointTable } from '@/core/server'
 import { store } from '@/core/store'
+import { useDuePayment } from '@/features/money/payment'
 import { type CostInfo, fetchCostInfo, serviceTip } from '@/features/money/wallet'
 import { pause } from '@/ui'
-import { payDebt, useDebtPayment } from '../debt'
+import { payDebt } from '../debt'
 import { leaveCall } from '../leaveCall'
 import { type EndedCall, useCallOutcome } from '../useCallOutcome'
 import { feeTexts, type PaidCallKind } from './feeTexts'
@@ -52,9 +53,11 @@ export function useCallFee(kind: PaidCallKind) {
   })
   const texts = computed(() => charge.value && feeTexts(charge.value, kind, tip.value))
 
-  const pay = useDebtPayment(
-    () => renew().then(() => charge.value),
-    ({ balance }) => balance < 0,
+  const pay = useDuePayment(
+    async () => {
+      await renew()
+      return charge.value && charge.value.balance < 0 ? charge.value : undefined
+    },
     (owed) => {
       const yue = numFilter(isWarden ? owed.balance : -owed.balance)
       const topUp = () => openPage('pages/aiphone/balance', { yue })
