@@ -1,3 +1,4 @@
+import type { Page } from '@playwright/test'
 import { expect, minute, test } from '../support'
 import type { App } from '../support/app'
 import type { Server } from '../support/server'
@@ -16,11 +17,7 @@ async function openShortfall(app: App) {
   await app.isAt('pages/aiphone/deposit/paytotal')
 }
 
-test('pay, cancel, pay again: one order, paid once, and the booking goes to review', async ({
-  app,
-  page,
-  server,
-}) => {
+async function bookWithDeposit(app: App, page: Page) {
   await app.open('pages/meetingPackage/video_meeting/meeting_apply')
   await app.tap('预约')
   await app.top.getByRole('button', { name: '张美华' }).click()
@@ -31,7 +28,14 @@ test('pay, cancel, pay again: one order, paid once, and the booking goes to revi
   await app.tap('立即支付￥20.00')
   await page.getByRole('dialog').getByRole('button', { name: '立即支付￥20.00' }).click()
   await app.isAt('pages/aiphone/deposit/pay')
+}
 
+test('pay, cancel, pay again: one order, paid once, and the booking goes to review', async ({
+  app,
+  page,
+  server,
+}) => {
+  await bookWithDeposit(app, page)
   await app.top.getByRole('button', { name: '支付', exact: true }).dblclick()
   await inSheet(page, '支付宝', '取消支付')
   await app.isAt('pages/aiphone/deposit/pay_detail')
@@ -46,6 +50,20 @@ test('pay, cancel, pay again: one order, paid once, and the booking goes to revi
 
   expect([await orders(server), await paidIn(server)]).toEqual([['alipay paid'], [2000]])
   expect((await server.look('bookings'))[0]).toMatchObject({ status: 'W', depositPayStatus: 'Y' })
+})
+
+test('a deposit that comes after its booking has lapsed is not called a success', async ({
+  app,
+  page,
+  server,
+}) => {
+  await bookWithDeposit(app, page)
+  await app.tap('支付')
+  await expect(page.getByRole('dialog', { name: '模拟支付宝支付' })).toBeVisible()
+  await server.act('支付时间已过')
+  await inSheet(page, '支付宝', '支付')
+  await expect(app.top.getByText('押金已支付，但张伟的预约已取消')).toBeVisible()
+  await expect(app.top.getByText('支付成功')).toHaveCount(0)
 })
 
 test('a payment outlives the app, and money that is late is waited for', async ({ app, page, server }) => {

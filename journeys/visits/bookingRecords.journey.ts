@@ -143,7 +143,7 @@ test.describe('a booking that wants a deposit', () => {
       if (weather === 'lost') {
         await expect(page.getByText('查询预约详情失败')).toBeVisible()
         await app.tap('立即支付')
-        await expect(page.getByText('该预约已无需支付押金')).toBeVisible()
+        await expect(page.getByText('押金已支付，不用再付')).toBeVisible()
       }
       await expect(app.top.getByText('待审批')).toBeVisible()
       await expect(page.getByRole('button', { name: /立即支付/ })).toHaveCount(0)

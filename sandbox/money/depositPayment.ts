@@ -1,5 +1,6 @@
 import type { endpoints } from '../../src/features/money/depositPayment/endpoints'
 import { needs, ok, operations, refuse } from '../server/operations'
+import type { Booking } from '../visits/video/bookings'
 import { bookingsOf, holdDeposit, waitsForDeposit } from '../visits/video/lifecycle'
 import { orderKind, payDataFor } from '../world/orders'
 import type { Account } from '../world/people'
@@ -19,7 +20,11 @@ export const deposits = orderKind<{ bookings: string[] }>('deposit', ({ code, am
 /** What these bookings lack, whatever the app has worked out. */
 function lacking(account: Account, ids: string[]) {
   const bookings = waiting(account, ids)
-  if (!bookings.length) throw refuse('该预约已无需支付押金')
+  if (!bookings.length) {
+    const isPaid = ({ id, status, depositPayStatus }: Booking) =>
+      ids.includes(id) && ['W', 'Y'].includes(status) && depositPayStatus === 'Y'
+    throw refuse(bookingsOf(account).some(isPaid) ? '押金已支付，不用再付' : '该预约已取消，请重新预约')
+  }
   const wanted = bookings.reduce((sum, { depositAmount }) => sum + depositAmount, 0)
   return Math.max(0, Math.round((wanted - balance(account, 'deposit')) * 100) / 100)
 }

@@ -1,4 +1,4 @@
-import { askResult, endpointTable } from '@/core/server'
+import { api, askResult, endpointTable } from '@/core/server'
 import {
   isClosedOrder,
   type OrderStanding,
@@ -6,6 +6,7 @@ import {
   type PayData,
   payCodes,
 } from '@/features/money/payment'
+import { pause } from '@/ui'
 import { endpoints } from './endpoints'
 
 /** The deposit of one booking, or an amount that is missing for any number of them. */
@@ -21,6 +22,25 @@ function request(wish: DepositWish): [endpoint: string, data: object] {
 
 const standings: Record<number, OrderStanding['is']> = { 1: 'paid', 7: 'settling' }
 
+/** The payment is not kept waiting for longer. */
+const patience = 5000
+
+/** A booking that has lapsed before its deposit came leaves the money in the family's account. */
+async function missedBookings(wish: DepositWish): Promise<OrderStanding['tooLate']> {
+  const ids = 'id' in wish ? [wish.id] : wish.appointIdList
+  const find = async (id: string) => {
+    const { result } = await api.videomeeting.get_record_detail({ id })
+    return result && !['W', 'Y'].includes(result.status) ? [result] : []
+  }
+  const looks = ids.map((id) => Promise.race([find(id).catch(() => []), pause(patience).then(() => [])]))
+  const missed = (await Promise.all(looks)).flat()
+  if (!missed.length) return undefined
+  return {
+    title: `押金已支付，但${missed.map(({ perinfoname }) => perinfoname).join('、')}的预约已取消`,
+    text: '押金存在您的押金账户里。请重新预约，也可以申请退款。',
+  }
+}
+
 /** One kind for both, since they fill the same account: neither is ordered while the other is unclear. */
 export const depositOrders = orderKind<DepositWish>({
   name: 'deposit',
@@ -34,15 +54,19 @@ export const depositOrders = orderKind<DepositWish>({
     return { code, payData }
   },
 
-  async standing(orderCode) {
+  async standing(orderCode, wish) {
     try {
       const result = await askResult<{ payStatus: number; paySucTime?: string } | null>(
         endpointTable.billDetail_Deposit,
         { orderCode },
       )
-      return result
-        ? { is: standings[result.payStatus] ?? 'unpaid', paidAt: result.paySucTime }
-        : { is: 'closed' }
+      if (!result) return { is: 'closed' }
+      const is = standings[result.payStatus] ?? 'unpaid'
+      return {
+        is,
+        paidAt: result.paySucTime,
+        tooLate: is === 'paid' && wish ? await missedBookings(wish) : undefined,
+      }
     } catch (failure) {
       if (isClosedOrder(failure)) return { is: 'closed' }
       throw failure

@@ -32,6 +32,8 @@ export interface OrderStanding {
   paidAt?: string
   /** Why it was not paid, where the server says so. */
   reason?: string
+  /** Told in place of a success: it is paid, and what it was for has ended meanwhile. */
+  tooLate?: { title: string; text: string }
 }
 
 /** The services answer so when they are asked about a payment that was cancelled. */

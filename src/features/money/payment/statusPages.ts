@@ -72,7 +72,7 @@ export function useOrderStanding<Wish>(kind: OrderKind<Wish>, isOpen = () => tru
     (found) => {
       standing.value = found
       // A paid order is held no longer, so no other page would tell of it.
-      if (found.is === 'paid' && isClosed) inform(paidText)
+      if (found.is === 'paid' && isClosed) inform(found.tooLate?.text ?? paidText, found.tooLate?.title)
       if (found.is === 'settling' && !isClosed) poll.after(polling, () => askAbout(1))
     },
   )

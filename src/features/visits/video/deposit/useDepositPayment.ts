@@ -33,7 +33,9 @@ export function useDepositPayment(
     try {
       const [booking, usable, ofUnit] = await whileLoading(findAll, { title: '加载中...' })
       if (!booking || secondsLeft(booking) === 0) {
-        showToast('该预约已无需支付押金')
+        showToast(
+          booking?.depositPayStatus === 'Y' ? '押金已支付，不用再付' : '该预约已取消或超时，请重新预约',
+        )
         return void refresh()
       }
       const terms = { usable, ...ofUnit }
