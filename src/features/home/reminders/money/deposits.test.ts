@@ -1,9 +1,16 @@
 import { expect, test, vi } from 'vitest'
 import { writeServerTime } from '@/core/format'
 import { openPage, vouched } from '@/core/pages'
-import { waitingDeposit } from './deposits'
+import type { LinkedUnit } from '@/core/server'
+import { depositAccount } from '@/features/money/wallet'
+import type { Home } from '../home'
+import { useDepositReminders, waitingDeposit } from './deposits'
 
 vi.mock('@/core/pages', async (original) => ({ ...(await original<object>()), openPage: vi.fn() }))
+vi.mock('@/features/money/wallet', async (original) => ({
+  ...(await original<object>()),
+  depositAccount: vi.fn(),
+}))
 
 const booking = (id: string, secondsLeft: number) => ({
   id,
@@ -23,4 +30,27 @@ test('only bookings that can still be paid in time are reminded of, for what the
     'pages/aiphone/deposit/paytotal',
     vouched({ payment: { amount: 15.2, appointIdList: ['张强'] } }),
   )
+})
+
+test('a debt is reminded of before a booking, whichever answer is the first', async () => {
+  const account = { videoDepositBalance: -3.5, payDepositAmount: 20, appointList: [booking('张伟', 300)] }
+  const after = (milliseconds: number) =>
+    new Promise<typeof account>((end) => setTimeout(end, milliseconds, account))
+  vi.mocked(depositAccount)
+    .mockImplementation(() => after(0))
+    .mockReturnValueOnce(after(50))
+  const seen: unknown[] = []
+  const home: Partial<Home> = {
+    own: (work) => work,
+    afterFirstLook: async () => {},
+    expect: (_, job) => job,
+    async remind(find, answer) {
+      const props = (await find())?.props as { reminder: { title: string } } | undefined
+      if (props) seen.push(props.reminder.title)
+      if (props) answer(false)
+      return Boolean(props)
+    },
+  }
+  useDepositReminders(home as Home, () => [{ payMode: 'deposit' } as LinkedUnit])
+  await vi.waitFor(() => expect(seen).toEqual(['存在待付款的订单', '押金待支付提醒']))
 })

@@ -31,25 +31,34 @@ export function waitingDeposit(account: DepositAccount): Reminder | undefined {
   }
 }
 
+/** The most urgent first. */
 const reminders = [(account: DepositAccount) => owedDeposit(account.videoDepositBalance), waitingDeposit]
 
 /** Looks after each answer about the linked units. Each of the two reminders is answered once at most. */
 export function useDepositReminders(home: Home, units: () => readonly LinkedUnit[] | undefined) {
-  /** Those that wait for their turn, or have had it. */
-  const taken = new Set<(typeof reminders)[number]>()
+  let unanswered = reminders
+  /** One of them waits for its turn, or is shown. */
+  let isAsking = false
 
-  async function check() {
-    await home.afterFirstLook()
-    for (const reminderOf of reminders.filter((one) => !taken.has(one))) {
-      async function find() {
-        taken.add(reminderOf)
-        const reminder = await home.own(depositAccount()).then(reminderOf, unnoticed)
-        if (!reminder) taken.delete(reminderOf)
-        return moneyQuestion(reminder)
-      }
-      void home.remind(find, () => {})
+  /** One at a time, so that whatever answers first, a booking never hides a debt. */
+  function remind() {
+    if (isAsking) return
+    let asked: (typeof reminders)[number] | undefined
+
+    async function find() {
+      isAsking = true
+      const account = await home.own(depositAccount()).catch(unnoticed)
+      asked = account && unanswered.find((reminderOf) => reminderOf(account))
+      isAsking = Boolean(asked)
+      return moneyQuestion(account && asked?.(account))
     }
+    void home.remind(find, () => {
+      unanswered = unanswered.filter((one) => one !== asked)
+      isAsking = false
+      remind()
+    })
   }
 
+  const check = () => home.afterFirstLook().then(remind)
   watch(units, (linked) => linked?.some(wantsDeposit) && home.expect('money', check()), { immediate: true })
 }
