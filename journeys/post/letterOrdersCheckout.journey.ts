@@ -5,6 +5,7 @@ import { inSheet } from '../money/paymentSteps'
 import { expect, minute, test } from '../support'
 import type { App } from '../support/app'
 import type { Server } from '../support/server'
+import { detail } from './addressSteps'
 import { beginLetter, chooseWay as chooseWritingWay, inLetters, sheet, writeLetter } from './letterSteps'
 
 test.use({ signedInAs: '王秀兰' })
@@ -201,6 +202,29 @@ test('what has not arrived is told of, and fetched with one tap once the line is
   await payButton(app).click()
   await app.isAt(inLetters('order_suc'))
   expect(await ordered(server)).toEqual(['letter 3.2 paid'])
+})
+
+test('a letter goes to the address as it is corrected on the way', async ({ app, server }) => {
+  const card = app.top.getByRole('listitem').filter({ hasText: '208信箱' })
+  await arrive(app)
+  await app.tapRow('邮寄地址')
+  await card.getByText('李明').click()
+  await app.tap('确认')
+  await expect(app.top.getByText('208信箱')).toBeVisible()
+  await app.tapRow('邮寄地址')
+  await card.getByRole('button', { name: '修改' }).click()
+  await app.fill({ [detail]: '青山监狱209信箱' })
+  await app.tap('保存')
+  await app.answer('确定')
+  await app.isAt(inLetters('address'))
+  await app.isAnswered()
+  await app.back()
+  await app.isAt(inLetters('topay'))
+  await expect(app.top.getByText('209信箱')).toBeVisible()
+  await app.isAnswered()
+  await payButton(app).click()
+  await app.isAt(inLetters('order_suc'))
+  expect((await server.look('postOrders'))[0].address.inDetAddress).toBe('青山监狱209信箱')
 })
 
 test('a coupon that has gone into another order is told of, and the bill follows', async ({
