@@ -80,7 +80,9 @@ export function useOrderCoupon<Ordered extends { coupon?: Coupon }>({
   }
 
   onChosen(pickedCoupon, (chosen) => choose(chosen as Coupon))
-  onShow(() => fits(picked.value) || pick())
+  const pickFitting = () => fits(picked.value) || pick()
+  onShow(pickFitting)
+  watch(total, pickFitting)
 
   const openPicker = () =>
     total.value > 0

@@ -14,7 +14,7 @@ import { billOf } from './bill'
 import type { CheckoutKind } from './checkoutKinds'
 import type { Contents } from './contents'
 import { useCheckoutPayment } from './useCheckoutPayment'
-import { useOffer } from './useOffer'
+import { type Postage, useOffer } from './useOffer'
 import { usePayWay } from './usePayWay'
 
 async function offerTopUp() {
@@ -39,7 +39,7 @@ export function useCheckout(kind: CheckoutKind, prepared: Contents) {
     return address
   })
 
-  const { offer, chosenId, chosen, choose, renew } = useOffer(kind, prepared)
+  const { offer, chosenId, chosen, renew, ...postage } = useOffer(kind, prepared)
 
   /** The order that waits, while neither its address nor its way is changed. */
   const orderedThis = computed(() => {
@@ -57,7 +57,6 @@ export function useCheckout(kind: CheckoutKind, prepared: Contents) {
     total,
     ordered: orderedThis,
   })
-  watch([total, () => chosen.value?.id], coupons.pick)
   const { kept } = coupons
   // What waits to be paid is shown as it was ordered, until people change it.
   watch(
@@ -78,6 +77,11 @@ export function useCheckout(kind: CheckoutKind, prepared: Contents) {
   })
   const soldOut = computed(() => (kept.value ? undefined : offer.record.value?.soldOut))
   const way = usePayWay(computed(() => bill.value.due))
+
+  function choose(method: Postage) {
+    postage.choose(method)
+    void coupons.pick()
+  }
 
   /** After a refusal: the coupon, the gift or the balance may not be what they were. */
   function refresh() {
@@ -143,7 +147,9 @@ export function useCheckout(kind: CheckoutKind, prepared: Contents) {
     gift,
     bill,
     /** An order for the same waits to be paid, and what is shown now would make another one. */
-    replaced: computed(() => (kept.value ? undefined : ordered.value)),
+    replaced: computed(() =>
+      kept.value || !offer.record.value || !address.value ? undefined : ordered.value,
+    ),
     leftBehind: payment.leftBehind,
     /** A part of the letter that is not sold any more. Nothing can be paid before another one is chosen. */
     soldOut,
