@@ -39,7 +39,7 @@ export const secondsToBegin = ({ restBeginTime }: CouponOffer) =>
     ? restBeginTime.split(':').reduce((sum, part) => sum * 60 + Number(part), 0)
     : 0
 
-const claimedOf = async (id: string) => Number((await offerById(id))?.getNum)
+const claimedOf = async (id: string) => Number((await offerById(id))?.getNum ?? 0)
 
 /** The server keeps count of the claims, and tells nothing else of them. */
 export const claims = sendOnce<Pick<CouponOffer, 'id' | 'name'>, string, { before: number }>({
