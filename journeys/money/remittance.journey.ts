@@ -75,6 +75,9 @@ test('from the portal to the record: within the limit, with the fee, and the new
 
 test('cancel in Alipay, choose another person, pay: the second one has it', async ({ app, page, server }) => {
   await openRemittance(app)
+  await app.tap('手动输入')
+  await app.fill({ 请输入金额: '12.' })
+  await app.tap('确定')
   await confirmRemittance(app, page, '何大勇')
   await inSheet(page, '支付宝', '取消支付')
   await app.pass(4)
@@ -86,7 +89,7 @@ test('cancel in Alipay, choose another person, pay: the second one has it', asyn
   await inSheet(page, '支付宝', '支付')
   await hasResult(app, '已成功汇款')
   expect([await sent(server), await orders(server)]).toEqual([
-    [`${younger} 50`],
+    [`${younger} 12`],
     ['alipay paid', 'alipay unpaid'],
   ])
 })
@@ -152,6 +155,7 @@ test('money that is late, or a silent server, is no failure and is not paid agai
   await server.weather('hanging')
   await inSheet(page, '支付宝', '支付')
   await app.pass(5 * minute)
+  await app.answer('我知道了')
   await hasResult(app, '汇款正在确认中')
   await server.weather('fine')
   await app.tap('查询结果')

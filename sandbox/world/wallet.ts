@@ -1,3 +1,4 @@
+import { isAmount } from '../../src/core/format/amounts'
 import { timeText } from '../server/clock'
 import { needs, ok, operations, refuse } from '../server/operations'
 import { state } from '../server/state'
@@ -62,7 +63,7 @@ export const charge = (account: Account, purse: Purse, yuan: number, title: stri
 
 /** An amount that a request names: above zero, and in whole cents. */
 export function amountOf(sent: unknown) {
-  if (!/^\d+(\.\d{0,2})?$/.test(String(sent)) || !Number(sent)) throw refuse('金额不正确', { code: 200 })
+  if (!isAmount(String(sent)) || !Number(sent)) throw refuse('金额不正确', { code: 200 })
   return Number(sent)
 }
 

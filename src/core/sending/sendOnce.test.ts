@@ -156,3 +156,9 @@ it.each<[string, Parameters<typeof send.mockImplementation>[0], string]>([
   send.mockImplementationOnce(second)
   expect((await ended(sending.submit({ day: 'Monday' })))?.is).toBe(is)
 })
+
+it('sends nothing when it cannot note what to compare with afterwards', async () => {
+  const sending = sendOnce({ name: 'ticket', send, find, noteBefore: () => Promise.reject(broken) })
+  expect(await ended(sending.submit({ day: 'Monday' }))).toMatchObject({ is: 'unclear' })
+  expect([send.mock.calls.length, sending.unclear()]).toEqual([0, undefined])
+})
