@@ -58,6 +58,17 @@ test('a long list is drawn as people come near its rows', async ({ app, page }) 
   await expect(end).toBeVisible()
 })
 
+test('so is a long list of units, which scrolls by itself', async ({ app, page }) => {
+  await change<{ data: Row[] }>(page, 'getDistanceList', (result) => {
+    result.data = Array.from({ length: 40 }, (_, at) => ({ ...result.data[0], syoufk: `${at}` }))
+  })
+  await app.open('pages/addFamilies/syoufkValidation')
+  const units = app.top.getByRole('region', { name: '单位' }).getByRole('button')
+  await expect(units).toHaveCount(30)
+  await units.last().scrollIntoViewIfNeeded()
+  await expect(units).toHaveCount(40)
+})
+
 test('a short list can be pulled down below its last row', async ({ app }) => {
   await app.open('pages/e_mailbox/mail_order', { type: 'payed' })
   await app.isAnswered()
