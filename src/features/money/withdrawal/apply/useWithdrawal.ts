@@ -51,8 +51,8 @@ export function useWithdrawal(kind: WithdrawalKind) {
 
   async function tixian() {
     if (!warning && !(await ask({ ...question, msg: '您的余额可使用平台信件服务，是否保留使用？' }))) return
-    const known = allowance.record.value ?? {}
-    if (complain(...withdrawalProblems(known, kind))) return
+    const known = allowance.record.value
+    if (!known || complain(...withdrawalProblems(known, kind))) return
     await sending.submit({ amount: balanceOf(known, walletType), walletType })
   }
 
