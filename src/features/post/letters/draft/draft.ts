@@ -41,7 +41,7 @@ export const repeatStep = (step: Route) =>
 export const clearGoods = () =>
   Object.assign(store, { cartList: [], selectPorducts: { list: [], total: {} } })
 
-/** The letter has become an order. How it was written, and its markup, stay until the next letter sets them. */
+/** The letter has become an order. How it was written stays until the next letter sets it. */
 export function clearDraft() {
   Object.assign(store, {
     mailpiclist: [],
