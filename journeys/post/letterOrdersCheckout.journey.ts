@@ -260,7 +260,7 @@ test('other prices, and a paper that is gone, are told of before anything is ord
   await arrive(app)
   await server.act('信件涨价')
   await payButton(app).click()
-  await expect(page.getByRole('dialog')).toContainText('价格刚刚有变化，不再是￥3.20')
+  await expect(page.getByRole('dialog')).toContainText('刚刚有变化（原需付款￥3.20）')
   await app.answer('我知道了')
   await expect(payButton(app)).toHaveText('立即支付 ￥4.20')
   expect(await ordered(server)).toEqual([])
