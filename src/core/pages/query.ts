@@ -19,8 +19,8 @@ const looksLikeRoute = (text: string): text is Route => /^(pages|components)\/[\
 export const ownSeal = 'vouched'
 
 /**
- * Reads a path such as "/pages/index/wangye?url=…", as pushes, banners and the address bar bring it. None of them can
- * pretend that a call rings.
+ * Reads a path such as "/pages/index/wangye?src=…", as pushes, banners and the address bar bring it: it brings texts,
+ * and no records. None of them can pretend that a call rings.
  */
 export function readPath(text: string): { route: Route; query: Query } | undefined {
   const cut = text.indexOf('?')
@@ -28,14 +28,5 @@ export function readPath(text: string): { route: Route; query: Query } | undefin
   if (!looksLikeRoute(route) || isCallScreen(route)) return undefined
   const pairs =
     cut < 0 ? [] : [...new URLSearchParams(text.slice(cut + 1))].filter(([name]) => name !== ownSeal)
-  return { route, query: Object.fromEntries(pairs.map(([name, value]) => [name, readValue(value)])) }
-}
-
-function readValue(value: string): unknown {
-  if (!/^\s*[[{]/.test(value)) return value
-  try {
-    return JSON.parse(value)
-  } catch {
-    return value
-  }
+  return { route, query: Object.fromEntries(pairs) }
 }

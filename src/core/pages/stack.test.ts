@@ -175,14 +175,14 @@ it('leaves a sheet beneath alone when back is pressed on the page above', async 
   expect([sheetShown.value, topRoute()]).toEqual([true, safe])
 })
 
-it('opens paths that come as text, with records as records, and refuses unknown ones', async () => {
+it('opens paths that come as text, whose values stay texts, and refuses unknown ones', async () => {
   vi.spyOn(console, 'warn').mockImplementation(() => {})
   expect(openPath('/pages/community/subNVue/input-box')).toBe(false)
   expect(openPath('toString')).toBe(false)
   expect(await lately()).toEqual([])
-  const record = encodeURIComponent(JSON.stringify({ id: 'a&b=1' }))
-  expect(openPath(`/pages/login/login?name=${encodeURIComponent('王 兰+1')}&payment=${record}`)).toBe(true)
-  expect(await lately()).toContain('login load {"name":"王 兰+1","payment":{"id":"a&b=1"}}')
+  const name = encodeURIComponent('王 兰+1')
+  expect(openPath(`/pages/login/login?name=${name}&payment=${encodeURIComponent('["&"]')}`)).toBe(true)
+  expect(await lately()).toContain(`login load ${JSON.stringify({ name: '王 兰+1', payment: '["&"]' })}`)
 })
 
 it('says so when a route has no page yet', async () => {
