@@ -226,6 +226,17 @@ test('a remote visit waits in its room, which a second ring does not cancel', as
   await app.isAt('pages/index/jianyu')
 })
 
+test('a call that cannot be entered can be tried again', async ({ app, page, server }) => {
+  await app.tell('sandbox:visitor', {})
+  await ring(app, server)
+  // The simulated phone carries one call at a time, and the newer one ends the first.
+  await app.tell('sandbox:call', { type: 'visit', meetingId: '1', meetingPwd: 'p' })
+  await app.tap('取消')
+  await app.tap('接听')
+  await expect(page.getByText('视频加载失败')).toBeVisible()
+  await expect(app.top.getByRole('button', { name: '接听' })).toBeEnabled()
+})
+
 test.describe('at a unit that bills afterwards', () => {
   test.use({ signedInAs: '陈桂芳' })
 

@@ -185,7 +185,8 @@ it.each([
   ['', 'pages/video/pay/hangup'],
   ['shejiao', 'pages/video/pay/hangup_shejiao'],
   ['hotline', 'pages/video/pay/hangup_hotline'],
-])('a call of type "%s" ends on %s', (type, route) => {
+])('a call of type "%s" ends on %s', async (type, route) => {
+  await signIn('12')
   report('hangupCallSuccess', { type, meetingId: 'm', recordId: 'r' })
   expect(supersede).toHaveBeenCalledWith(expect.any(Function), route, { meetingId: 'm', recordId: 'r' })
 })
@@ -193,6 +194,11 @@ it.each([
 it('a call that nobody answered closes its own screen alone', () => {
   report('notifyCallHungup', { type: 'hotline', recordId: '' })
   expect(closePages).toHaveBeenCalledWith(isRingingScreen)
+})
+
+it('nobody is told the cost of a call once its account has been signed out', () => {
+  report('hangupCallSuccess', { meetingId: 'm', recordId: 'r' })
+  expect(supersede).not.toHaveBeenCalled()
 })
 
 it('signs out when the account is used on another phone, and only then', async () => {

@@ -154,7 +154,8 @@ function ring({ type = '', ...call }: IncomingCall) {
 const isOfCall = (route: Route) => isRingingScreen(route) || isAfterCall(route)
 
 function callEnded({ type = '', meetingId, recordId }: CallEnd) {
-  if (!recordId) return closePages(isRingingScreen)
+  // Whoever has been signed out meanwhile is told nothing of the call.
+  if (!recordId || !store.familyinfo.id) return closePages(isRingingScreen)
   return supersede(isOfCall, endScreens[type] ?? 'pages/video/pay/hangup', { meetingId, recordId })
 }
 
