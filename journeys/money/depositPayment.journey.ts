@@ -66,6 +66,22 @@ test('a deposit that comes after its booking has lapsed is not called a success'
   await expect(app.top.getByText('支付成功')).toHaveCount(0)
 })
 
+test('a booking whose deposit has come in meanwhile costs nothing, and says so', async ({
+  app,
+  page,
+  server,
+}) => {
+  await bookWithDeposit(app, page)
+  const [{ creuser: authorization }] = await server.look('bookings')
+  const address = '/server/9053/tamsel-general/app/videoDepositOrder/payRecharge'
+  const data = { appointIdList: [], amount: 20, type: '2', payMode: '1' }
+  const reply = await page.request.post(address, { headers: { authorization }, data })
+  const { payData: order } = (await reply.json()).result
+  await page.request.post('/server/panel/paid', { data: { by: 'alipay', order } })
+  await app.tap('支付')
+  await expect(app.top).toContainText(/支付成功.*￥0\.00/)
+})
+
 test('a payment outlives the app, and money that is late is waited for', async ({ app, page, server }) => {
   await openShortfall(app)
   await app.top.getByRole('radio', { name: '微信' }).click()

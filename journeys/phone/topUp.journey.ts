@@ -72,6 +72,47 @@ test('a top-up whose money comes late: the debt still stands, and no second one 
   expect(await orders(server)).toEqual(['alipay paid'])
 })
 
+test('a top-up whose payment has ended the app is told of before the next one, which can still be paid', async ({
+  app,
+  page,
+  server,
+}) => {
+  const order = async () => {
+    await app.open('pages/aiphone/balance')
+    await shows(app, '售价50元')
+    await app.tap('立即充值')
+  }
+  await order()
+  await app.tap('支付')
+  await expect(page.getByRole('dialog', { name: '模拟支付宝支付' })).toBeVisible()
+  const [{ code }] = await server.look('orders')
+  await page.goto('about:blank')
+  await page.request.post(`${server.address}server/panel/paid`, { data: { by: 'alipay', order: code } })
+  await page.goto('/')
+  await order()
+  await expect(page.getByText('上一笔订单（￥50.00）已支付成功，本次尚未支付')).toBeVisible()
+  await app.answer('我知道了')
+  await app.tap('支付')
+  await inSheet(page, '支付宝', '支付')
+  await app.isAt('pages/index/home')
+  expect(await orders(server)).toEqual(['alipay paid', 'alipay paid'])
+})
+
+test('a price that has changed is seen before it is ordered', async ({ app, page }) => {
+  await app.open('pages/aiphone/balance')
+  await shows(app, '售价50元')
+  await page.route(/rechargeQuota\/listByApp/, async (route) => {
+    const { result, ...reply } = await (await route.fetch()).json()
+    const dearer = result.map((offer: object) => ({ ...offer, practicalValue: 55 }))
+    return route.fulfill({ json: { ...reply, result: dearer } })
+  })
+  await app.tap('立即充值')
+  await expect(page.getByText('充值金额有变化，请重新确认')).toBeVisible()
+  await shows(app, '售价55元')
+  await app.tap('立即充值')
+  await shows(app, '实际支付：¥ 55.00')
+})
+
 test('a debt that is paid on another phone meanwhile is not asked for any more', async ({
   app,
   page,

@@ -42,6 +42,7 @@ export function usePaymentInFlight<Wish>(kind: OrderKind<Wish>, status: StatusPa
         await tellEarlierPaid(status.priceOf(order.wish))
       } else if (order && (is === 'paid' || is === 'nothingDue' || is === 'settling')) {
         onOrder(order)
+        if (is === 'nothingDue') store.hzfpage.price = 0
         await onReturn()
       }
     },

@@ -1,7 +1,8 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
-import { showToast } from '@/core/notices'
-import { onLoad, onShow, replacePage, vouched } from '@/core/pages'
-import { latestOnly, useRecord } from '@/core/use'
+import { showToast, whileLoading } from '@/core/notices'
+import { onLoad, onShow, replacePage, useGoOn, vouched } from '@/core/pages'
+import { latestOnly, useAction, useRecord } from '@/core/use'
+import { isSame } from '@/features/money/payment'
 import { type Balances, serviceTip, walletBalances } from '@/features/money/wallet'
 import { type CreditField, credits } from '../credits'
 import type { TopUpKind } from '../topUpKinds'
@@ -47,11 +48,15 @@ export function useTopUp(kind: TopUpKind) {
     }
   })
 
-  function order() {
-    if (!chosen.value) return showToast('请选择金额')
-    const { id, parId, price, practicalValue, discountAmount, videoPrice, voicePrice, letterPrice } =
-      chosen.value
-    const order = {
+  const goOn = useGoOn()
+  /** What has changed since the page was shown is seen before it is ordered. */
+  const { run: order } = useAction(async () => {
+    const seen = chosen.value
+    if (!seen) return showToast('请选择金额')
+    await whileLoading(() => offers.load())
+    if (!isSame(chosen.value, seen)) return showToast('充值金额有变化，请重新确认')
+    const { id, parId, price, practicalValue, discountAmount, videoPrice, voicePrice, letterPrice } = seen
+    const query = {
       price,
       practicalValue,
       yue: balances.value.balance ?? '',
@@ -59,8 +64,8 @@ export function useTopUp(kind: TopUpKind) {
       ...(kind.isPushed ? { id } : { parId }),
       ...(!kind.isPlain && { videoPrice, voicePrice, letterPrice }),
     }
-    return replacePage(kind.orderPage, vouched(order))
-  }
+    await goOn(() => replacePage(kind.orderPage, vouched(query)))
+  })
 
   return { balances, offers, tappedId, chosen, explanation, order }
 }
