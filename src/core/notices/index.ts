@@ -1,4 +1,4 @@
-export { showToast, type ToastOptions } from './toast'
+export { keepToastsOff, showToast, type ToastOptions } from './toast'
 export { default as WaitBox } from './WaitBox.vue'
 export {
   givenUp,

@@ -1,6 +1,6 @@
 import { showToast as openToast, type ToastWrapperInstance } from 'vant/es/toast'
 import 'vant/es/toast/style'
-import { watch } from 'vue'
+import { onScopeDispose, shallowReactive, watch, watchEffect } from 'vue'
 import { shownWait } from './waits'
 
 export interface ToastOptions {
@@ -17,6 +17,15 @@ let ending: ReturnType<typeof setTimeout> | undefined
 const belowWait = { type: 'text', position: 'bottom' } as const
 watch(shownWait, (wait) => wait && toast?.open(belowWait))
 
+const openDialogs = shallowReactive(new Set<symbol>())
+
+/** While a dialog is open, toasts keep above it: they must not cover what people have to read there. */
+export function keepToastsOff(isDialogOpen: () => boolean) {
+  const dialog = Symbol()
+  watchEffect(() => (isDialogOpen() ? openDialogs.add(dialog) : openDialogs.delete(dialog)))
+  onScopeDispose(() => openDialogs.delete(dialog))
+}
+
 /** One short text at a time; a newer one takes the place of an older one. Taps pass through it. */
 export function showToast(text: string, { icon, duration, position, mask = false }: ToastOptions = {}) {
   toast = openToast({
@@ -28,7 +37,7 @@ export function showToast(text: string, { icon, duration, position, mask = false
     type: icon && icon !== 'none' ? icon : 'text',
     // The kit would not start its time anew for the same text.
     duration: 0,
-    position: position && position !== 'center' ? position : 'middle',
+    position: position && position !== 'center' ? position : openDialogs.size ? 'top' : 'middle',
     ...(shownWait.value && belowWait),
   })
   clearTimeout(ending)
