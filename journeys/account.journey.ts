@@ -72,6 +72,11 @@ test('the page that asked for the sign-in gets its user back, by password and by
   await getCode(app, page, phone)
   await app.tap('登录')
   await app.isAt(asking)
+
+  // It may be half filled in, which is nothing for another family.
+  await app.open('pages/login/loginPwd', { type: 'back' })
+  await signInBy(app, 'family2026', '13800138009')
+  await app.isAt('pages/index/home')
 })
 
 for (const { name, own, password, says } of [

@@ -1,5 +1,6 @@
 import { ref } from 'vue'
 import { goBack, onLoad, openPage, relaunchHome, useGoOn, vouched } from '@/core/pages'
+import { store } from '@/core/store'
 import { ask } from '@/ui'
 import type { Entered } from '../session'
 
@@ -19,13 +20,17 @@ export function useArrival({ pages, pop, asksFirstPassword }: Way) {
     type.value = query.type ?? ''
   })
 
-  const leave = () => goOn(() => (type.value === 'back' ? goBack(pages) : relaunchHome({ pop })))
+  /** Another family must not go on in what this one has filled in. */
+  const before = store.familyinfo.id
+  const isStranger = () => Boolean(before) && before !== store.familyinfo.id
+  const leave = () =>
+    goOn(() => (type.value === 'back' && !isStranger() ? goBack(pages) : relaunchHome({ pop })))
 
   const arrive = ({ isFrozen, message, hasNoPassword }: Entered) =>
     goOn(async () => {
       if (isFrozen) await ask({ msg: message, successLabel: '确定' })
       if (asksFirstPassword && hasNoPassword)
-        await goOn(() => openPage('pages/login/initPwd', vouched({ type: type.value })))
+        await goOn(() => openPage('pages/login/initPwd', vouched({ type: isStranger() ? '' : type.value })))
       else await leave()
     })
 
