@@ -4,7 +4,7 @@ import { onHide } from '@/core/pages'
 import { type AppointmentRecord, tellFailure } from '@/core/server'
 import { useAction } from '@/core/use'
 import type { Reminder } from '@/features/money/wallet'
-import type { RecordKind } from '../records/kinds'
+import type { RecordKind } from '../records/recordKind'
 import { depositNotice, payDeposit, unitDeposit, usableDeposit } from './depositTerms'
 import type { DepositWindows } from './useDepositWindows'
 

@@ -2,7 +2,7 @@ import { ref, watch } from 'vue'
 import { type AppointmentRecord, serverNow } from '@/core/server'
 import { useTimer } from '@/core/use'
 import { awaitsDeposit, depositSecondsLeft } from '@/features/money/wallet'
-import type { RecordKind } from '../records/kinds'
+import type { RecordKind } from '../records/recordKind'
 
 /** Counts down, by the server's clock, while one of the bookings waits for its deposit. */
 export function useDepositWindows(

@@ -1,12 +1,11 @@
-import { api, endpointTable, type Failure, http, isRefusal, type Rows } from '@/core/server'
+import { endpointTable, type Failure, http, isRefusal, type Rows } from '@/core/server'
 import { store } from '@/core/store'
 import { centresWithPhone } from '@/features/family/units'
-import { type Centre, centres, postToForms } from '../centres'
+import { type Centre, centres } from '../centres'
 import { kinds } from '../records/kinds'
 import { readTable } from '../time/slotTable'
 import type { InmateRow, VisitFlow } from './flow'
 import { prison, slotWish } from './prison'
-import { isSameVisit } from './sameVisit'
 
 /** What rehabilitation and detention centres have in common: no debts are asked about, and six may come. */
 const inCentre = ({ person, folder, unitType, rulesType }: Centre) =>
@@ -37,8 +36,6 @@ export const rehabilitation: VisitFlow = {
   afterRefusal: { closesSheet: false, reloadsSlots: true },
   findInmates: prison.findInmates,
   findSlots: prison.findSlots,
-  book: async (wish) => (await api.videomeeting.add_meeting({ ...wish })).result ?? {},
-  isRecordOf: prison.isRecordOf,
   records: kinds.rehabilitation,
 }
 
@@ -68,12 +65,5 @@ export const detention: VisitFlow = {
     return readTable(result?.rows ?? [])
   },
 
-  async book(wish) {
-    const { status } = await postToForms(endpointTable.addAiphoneAppoint, wish)
-    if (status === 0) throw { status, message: '预约失败,请稍后重试' } satisfies Failure
-    return {}
-  },
-  // Its records do not name the unit.
-  isRecordOf: isSameVisit,
   records: kinds.detention,
 }

@@ -1,9 +1,9 @@
 import type { Route } from '@/core/pages'
-import type { AppointmentRecord, OpenedUnit } from '@/core/server'
+import type { OpenedUnit } from '@/core/server'
 import type { Inmate, Visitor } from '@/core/store'
 import type { UnitSearch, UnitWish } from '@/features/family/units'
 import type { Reminder } from '@/features/money/wallet'
-import type { Place, RecordKind } from '../records/kinds'
+import type { Booked, Place, RecordKind } from '../records/recordKind'
 import type { SlotTable } from '../time/slotTable'
 
 /** A person inside, with everybody who is registered for them. */
@@ -23,21 +23,6 @@ export interface Party {
   family: readonly Visitor[]
   followman: readonly Visitor[]
 }
-
-export interface BookingWish {
-  syoufk: string
-  percode: string
-  note: string
-  perinfoname: string
-  /** YYYY-MM-DD HH:mm */
-  appointdate: string
-  creuser: string
-  family: readonly Visitor[]
-  followman: readonly Visitor[]
-}
-
-/** A booking that was accepted, with as much of its record as the server has told: that may be nothing. */
-export type Booked = Partial<AppointmentRecord>
 
 /** Everything in which one kind of video visit differs from another; the screens are the same. */
 export interface VisitFlow {
@@ -73,10 +58,6 @@ export interface VisitFlow {
   afterRefusal: { closesSheet: boolean; reloadsSlots: boolean }
   /** The heading above the family, and what is said of a refusal for which the server has no words. */
   confirmation: { family: string; refused: string }
-  /** Fails with the reply that refuses; answers nothing when the reply leaves open whether it was accepted. */
-  book(wish: BookingWish): Promise<Booked | undefined>
-  /** How a booking that was not answered is recognised among the records that were not there before it. */
-  isRecordOf(sent: BookingWish, booking: AppointmentRecord): boolean
   records: RecordKind
   /** The page that tells what came of a booking. */
   resultOf(booking: Booked): Place

@@ -6,7 +6,6 @@ import { readTable } from '../time/slotTable'
 import type { InmateRow, Party, VisitFlow } from './flow'
 import { findDebt } from './prisonDebt'
 import { admits } from './prisonUnit'
-import { isSameVisit } from './sameVisit'
 
 /** What every service is told when it is asked for slots. */
 export const slotWish = ({ syoufk, inmate }: Party) => ({
@@ -49,11 +48,6 @@ export const prison: VisitFlow = {
     return readTable(Array.isArray(result) ? result : (result?.rows ?? []))
   },
 
-  async book(wish) {
-    const { result } = await api.videomeeting.add_meeting({ ...wish })
-    return result?.id ? result : undefined
-  },
-  isRecordOf: (sent, booking) => booking.syoufk === sent.syoufk && isSameVisit(sent, booking),
   records: kinds.prison,
 
   resultOf(booking) {

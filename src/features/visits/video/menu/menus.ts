@@ -1,24 +1,5 @@
-import type { Route } from '@/core/pages'
 import { type Centre, centres } from '../centres'
-import type { Place } from '../records/kinds'
-
-interface Entry {
-  title: string
-  text: string
-}
-
-/** Everything in which the menu of one kind of video visit differs from another. */
-export interface Menu {
-  title: string
-  /** The name under which the server keeps its banners, and the page that tells more about one. */
-  column: string
-  article: Route
-  guide: Place
-  /** Where the service is opened depends on whether the family has a unit already. */
-  opening: Entry & { withUnit: Place; withoutUnit: Place; failure: string }
-  booking: Entry & { place: Place }
-  records: Entry & { place: Place }
-}
+import type { Menu } from './menu'
 
 const prison: Menu = {
   title: '视讯电话预约',
@@ -73,4 +54,3 @@ export const menus = {
   rehabilitation: centreMenu(centres.rehabilitation, prison.opening.failure),
   detention: centreMenu(centres.detention, '网络连接失败'),
 }
-export type MenuName = keyof typeof menus

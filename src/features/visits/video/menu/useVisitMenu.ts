@@ -4,7 +4,7 @@ import { onLoad, openPage, useGoOn, vouched } from '@/core/pages'
 import { tellFailure } from '@/core/server'
 import { useAction } from '@/core/use'
 import { linkedUnits } from '@/features/family/units'
-import type { Menu } from './menus'
+import type { Menu } from './menu'
 
 export function useVisitMenu(menu: Menu) {
   /** Not known until the server has told. */

@@ -31,7 +31,8 @@ export function useQuickBooking(flow: VisitFlow) {
     { otherwise: '获取绑定亲情电话单位失败', waiting: {} },
   )
   // A booking that is unclear may have been the month's last, and nobody would then get to the page that asks about it.
-  const { findOut } = useSending(bookingSending, { ...bookingNews, onNotMade: inmates.retry })
+  const sending = bookingSending(flow.records)
+  const { findOut } = useSending(sending, { ...bookingNews(flow.records), onNotMade: inmates.retry })
   // People come back with a unit when there was nobody to choose.
   onShow(() => (inmates.record.value?.length ? undefined : inmates.load()))
 
@@ -44,7 +45,7 @@ export function useQuickBooking(flow: VisitFlow) {
 
   const goOn = useGoOn()
   const { run: book } = useAction(async (row: QuickRow) => {
-    if (bookingSending.unclear()) return findOut()
+    if (sending.unclear()) return findOut()
     const { syoufk = '', available_times } = row.perinfo
     if (row.showTips) return showToast(row.tips || '该单位当前不可预约')
     if (Number(available_times) === 0) return showToast('本月剩余预约次数不足')

@@ -1,6 +1,6 @@
 import { isRefusal, messageOf } from '@/core/server'
 import { store } from '@/core/store'
-import type { RecordKind } from './kinds'
+import type { RecordKind } from './recordKind'
 
 interface Cancellation {
   is: 'done' | 'refused' | 'unclear'

@@ -1,44 +1,8 @@
-import type { Query, Route } from '@/core/pages'
-import { type AppointmentRecord, accepted, api, endpointTable } from '@/core/server'
+import { type AppointmentRecord, accepted, api, endpointTable, type Failure } from '@/core/server'
 import { store } from '@/core/store'
-import type { ListPage } from '@/core/use'
 import { unitTypes } from '@/features/family/units'
 import { type Centre, centres, postToForms } from '../centres'
-
-/** What is needed to open a page: `openPage(...place)`. */
-export type Place = readonly [route: Route, query?: Query]
-
-/** Everything in which the bookings of one kind of video visit differ from those of another. */
-export interface RecordKind {
-  bars: { list: string; detail: string }
-  /** What the person inside is called. */
-  person: string
-  empty: string
-  /** How much of a booking's time the detail shows; all of it otherwise. */
-  timeLength?: number
-  /** Whether a booking can wait for its deposit, and lapse without it. */
-  hasDepositWindow: boolean
-  /** The list is loaded whenever it is shown; otherwise only while a deposit may have been paid meanwhile. */
-  isRenewed: boolean
-  cancelling: {
-    /** Without one a tap cancels at once. */
-    question?: string
-    done: string
-    /** Follows the server's reason. */
-    refused: string
-    /** The list stays on the tab in which the booking stood; otherwise it follows it to the cancelled ones. */
-    keepsTab: boolean
-    showsReason: boolean
-  }
-  list: Place
-  /** What the detail's query calls the booking's id. */
-  idName: string
-  detailOf(id: string): Place
-  find(status: string, pageNo: number): Promise<ListPage<AppointmentRecord>>
-  read(id: string): Promise<AppointmentRecord | undefined>
-  cancel(id: string): Promise<unknown>
-  canCancel(status: string, isExpired: unknown): boolean
-}
+import type { BookingWish, RecordKind } from './recordKind'
 
 const family = () => store.familyinfo.id ?? ''
 
@@ -49,7 +13,12 @@ async function findPage(wish: { status: string; pageNo: number; pageSize: number
 
 const cancelWords = { done: '取消预约成功!', refused: '取消预约失败' }
 
+/** For the same person and time, with whichever relatives. */
+const isSameVisit = (sent: BookingWish, booking: AppointmentRecord) =>
+  booking.perinfoname === sent.perinfoname && Boolean(booking.appointdate?.startsWith(sent.appointdate))
+
 const prison: RecordKind = {
+  name: 'prison',
   bars: { list: '视讯电话预约记录', detail: '视讯电话预约详情' },
   person: unitTypes.JIANYU.person,
   empty: '暂时没有记录',
@@ -60,6 +29,11 @@ const prison: RecordKind = {
   idName: 'recordId',
   detailOf: (id) => ['pages/meetingPackage/video_meeting/video_detail', { recordId: id }],
 
+  async book(wish) {
+    const { result } = await api.videomeeting.add_meeting({ ...wish })
+    return result?.id ? result : undefined
+  },
+  isRecordOf: (sent, booking) => booking.syoufk === sent.syoufk && isSameVisit(sent, booking),
   find: (status, pageNo) => findPage({ status, pageNo, pageSize: 20, type: 'phone' }),
   read: async (id) => (await api.videomeeting.get_record_detail({ id })).result,
   cancel: (id) => api.videomeeting.cancel_meeting({ ids: [id], creuser: family() }),
@@ -83,6 +57,9 @@ const inCentre = ({ person, folder }: Centre) =>
 
 const rehabilitation: RecordKind = {
   ...inCentre(centres.rehabilitation),
+  name: 'rehabilitation',
+  book: async (wish) => (await api.videomeeting.add_meeting({ ...wish })).result ?? {},
+  isRecordOf: prison.isRecordOf,
   find: (status, pageNo) => findPage({ status, pageNo, pageSize: 10 }),
   read: prison.read,
   cancel: prison.cancel,
@@ -96,6 +73,15 @@ interface FormsAnswer {
 
 const detention: RecordKind = {
   ...inCentre(centres.detention),
+  name: 'detention',
+
+  async book(wish) {
+    const { status } = await postToForms(endpointTable.addAiphoneAppoint, wish)
+    if (status === 0) throw { status, message: '预约失败,请稍后重试' } satisfies Failure
+    return {}
+  },
+  // They do not name the unit.
+  isRecordOf: isSameVisit,
 
   async find(status, pageNo) {
     const wish = { creuser: family(), status, params: { pageNo, pageSize: 10 } }
@@ -113,4 +99,3 @@ const detention: RecordKind = {
 }
 
 export const kinds = { prison, rehabilitation, detention }
-export type KindName = keyof typeof kinds

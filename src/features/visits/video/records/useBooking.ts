@@ -4,7 +4,7 @@ import { onHide, onShow, useInSight } from '@/core/pages'
 import type { AppointmentRecord } from '@/core/server'
 import { useRecord, useTimer } from '@/core/use'
 import { useDepositWindows } from '../deposit/useDepositWindows'
-import type { RecordKind } from './kinds'
+import type { RecordKind } from './recordKind'
 
 /** One booking. While it waits for its deposit, the server is asked again whenever that may have changed. */
 export function useBooking(kind: RecordKind, waiting?: LoadingOptions) {

@@ -6,7 +6,7 @@ import type { AppointmentRecord } from '@/core/server'
 import { useAction } from '@/core/use'
 import { ask, inform } from '@/ui'
 import { cancelBooking } from './cancelBooking'
-import type { RecordKind } from './kinds'
+import type { RecordKind } from './recordKind'
 import { useBooking } from './useBooking'
 
 declare module '@/core/events' {

@@ -4,7 +4,7 @@ import { onLoad, onPullDownRefresh, onReachBottom, onShow, openPage, useInSight 
 import { type AppointmentRecord, tellFailure } from '@/core/server'
 import { latestOnly, usePagedList } from '@/core/use'
 import { useDepositWindows } from '../deposit/useDepositWindows'
-import type { RecordKind } from './kinds'
+import type { RecordKind } from './recordKind'
 import { isStatus, type Status } from './states'
 
 /** The bookings of one state, counted down where they wait for a deposit. */

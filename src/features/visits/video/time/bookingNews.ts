@@ -2,31 +2,25 @@ import { showToast, whileSending } from '@/core/notices'
 import { openPage } from '@/core/pages'
 import { awaitsDeposit } from '@/features/money/wallet'
 import { announce, type SendingManner } from '@/ui'
-import { flows } from '../flows'
-import type { Booked } from '../flows/flow'
 import { cancelBooking } from '../records/cancelBooking'
+import type { Booked, BookingWish, RecordKind } from '../records/recordKind'
 import { stateName } from '../records/states'
-import type { FlowWish } from './sentBooking'
 
-function describe(booking: Booked, { kind, perinfoname, appointdate }: FlowWish) {
+function describe(records: RecordKind, booking: Booked, { perinfoname, appointdate }: BookingWish) {
   const { status = 'W' } = booking
   const visit = `${perinfoname} ${appointdate}的预约`
-  if (flows[kind].records.hasDepositWindow && awaitsDeposit({ ...booking, status }))
+  if (records.hasDepositWindow && awaitsDeposit({ ...booking, status }))
     return `${visit}已提交，请及时支付押金，超时未支付将自动取消`
   return visit + ((status !== 'W' && stateName(status)) || '已提交成功')
 }
 
-function show({ id }: Booked, { kind }: FlowWish) {
-  const { records } = flows[kind]
-  return openPage(...(id ? records.detailOf(id) : records.list))
-}
+const show = (records: RecordKind, { id }: Booked) => openPage(...(id ? records.detailOf(id) : records.list))
 
-async function offerToCancel(extra: Booked, sent: FlowWish) {
-  const { records } = flows[sent.kind]
+async function offerToCancel(records: RecordKind, extra: Booked, sent: BookingWish) {
   const { id, status = '', isExpired } = extra
   const news = `之前中断的预约（${sent.perinfoname} ${sent.appointdate}）也已提交成功，多了一条预约。`
   const offerToShow = async (msg: string) =>
-    (await announce({ msg, cancelLabel: '我知道了', successLabel: '查看预约' })) && show(extra, sent)
+    (await announce({ msg, cancelLabel: '我知道了', successLabel: '查看预约' })) && show(records, extra)
 
   if (!id || !records.canCancel(status, isExpired)) return status === 'Y' && offerToShow(news)
   const msg = `${news}是否取消多出的这一条？`
@@ -37,9 +31,9 @@ async function offerToCancel(extra: Booked, sent: FlowWish) {
 }
 
 /** How a booking is spoken of, on whichever page its outcome is learnt. */
-export const bookingNews: SendingManner<FlowWish, Booked> = {
+export const bookingNews = (records: RecordKind): SendingManner<BookingWish, Booked> => ({
   what: '预约',
-  describe,
-  show,
-  onExtra: offerToCancel,
-}
+  describe: (booking, sent) => describe(records, booking, sent),
+  show: (booking) => show(records, booking),
+  onExtra: (extra, sent) => offerToCancel(records, extra, sent),
+})

@@ -1,10 +1,9 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import type { AppointmentRecord } from '@/core/server'
 import { store } from '@/core/store'
-import { flows } from '../flows'
-import type { BookingWish, VisitFlow } from '../flows/flow'
-import { isSameVisit } from '../flows/sameVisit'
-import { bookingSending, type FlowWish } from './sentBooking'
+import { kinds } from '../records/kinds'
+import type { BookingWish, RecordKind } from '../records/recordKind'
+import { bookingSending } from './sentBooking'
 
 const visit = { syoufk: 'jy-qingshan', perinfoname: '李明', appointdate: '2025-03-07 14:00' }
 const wish = { ...visit, percode: '1', note: '', creuser: 'family-1', family: [], followman: [] }
@@ -17,7 +16,7 @@ it.each([
   ['another unit', { syoufk: 'jy-linjiang' }, false],
 ])('an unanswered booking at a prison is looked for among its records: one of %s', (_, own, expected) => {
   const booking = { ...visit, id: '1', appointdate: '2025-03-07 14:00:00', status: 'W', ...own }
-  expect(flows.prison.isRecordOf(wish, booking as AppointmentRecord)).toBe(expected)
+  expect(kinds.prison.isRecordOf(wish, booking as AppointmentRecord)).toBe(expected)
 })
 
 describe('a flow whose reply is only a status, and whose records name neither unit nor moment', () => {
@@ -29,26 +28,21 @@ describe('a flow whose reply is only a status, and whose records name neither un
     return { status: 2 }
   }
 
-  const terse: VisitFlow = {
-    ...flows.prison,
+  const terse: RecordKind = {
+    ...kinds.detention,
     async book(wish) {
       const answer = await reply(wish)
       if (answer.status === 0) throw answer
       return {}
     },
-    isRecordOf: isSameVisit,
-    records: {
-      ...flows.prison.records,
-      find: async (wanted) => ({
-        rows: records.filter(({ status }) => status === wanted) as AppointmentRecord[],
-        pageCount: 1,
-      }),
-    },
+    find: async (wanted) => ({
+      rows: records.filter(({ status }) => status === wanted) as AppointmentRecord[],
+      pageCount: 1,
+    }),
   }
-  Object.assign(flows, { terse })
 
   async function book(appointdate = visit.appointdate) {
-    const course = bookingSending.submit({ ...wish, appointdate, kind: 'terse' as FlowWish['kind'] })
+    const course = bookingSending(terse).submit({ ...wish, appointdate })
     await vi.advanceTimersByTimeAsync(60_000)
     const outcome = await course
     return outcome?.is === 'made' ? { ...outcome, extra: await outcome.extra } : outcome

@@ -1,15 +1,11 @@
-import { sendOnce } from '@/core/sending'
-import { type FlowName, flows } from '../flows'
-import type { Booked, BookingWish } from '../flows/flow'
+import { type SendOnce, sendOnce } from '@/core/sending'
+import type { Booked, BookingWish, RecordKind } from '../records/recordKind'
 import { states } from '../records/states'
 
-export type FlowWish = BookingWish & { kind: FlowName }
-
-async function inState(wish: FlowWish, status: string) {
-  const { records, isRecordOf } = flows[wish.kind]
+async function inState({ find, isRecordOf }: RecordKind, wish: BookingWish, status: string) {
   const found: Booked[] = []
   for (let page = 1, last = 1; page <= last; page++) {
-    const { rows, pageCount } = await records.find(status, page)
+    const { rows, pageCount } = await find(status, page)
     found.push(...rows.filter((booking) => isRecordOf(wish, booking)))
     last = pageCount
   }
@@ -17,15 +13,24 @@ async function inState(wish: FlowWish, status: string) {
 }
 
 /** In any state, since a booking may have been decided meanwhile. */
-const alike = async (wish: FlowWish) =>
-  (await Promise.all(states.map(({ status }) => inState(wish, status)))).flat()
+const alike = async (records: RecordKind, wish: BookingWish) =>
+  (await Promise.all(states.map(({ status }) => inState(records, wish, status)))).flat()
 
-/** One booking of a family at a time is on its way, whatever its flow. */
-export const bookingSending = sendOnce<FlowWish, Booked, { before: Booked['id'][] }>({
-  name: 'sentBooking',
-  send: ({ kind, ...wish }) => flows[kind].book(wish),
-  // The same time may be booked for another relative, or have been cancelled.
-  noteBefore: async (wish) => ({ before: (await alike(wish)).map(({ id }) => id) }),
-  find: async (sent) => (await alike(sent)).filter(({ id }) => !sent.before.includes(id)),
-  idOf: ({ id }) => id,
-})
+const sendingOf = (records: RecordKind) =>
+  sendOnce<BookingWish, Booked, { before: Booked['id'][] }>({
+    name: `sentBooking-${records.name}`,
+    send: records.book,
+    // The same time may be booked for another relative, or have been cancelled.
+    noteBefore: async (wish) => ({ before: (await alike(records, wish)).map(({ id }) => id) }),
+    find: async (sent) => (await alike(records, sent)).filter(({ id }) => !sent.before.includes(id)),
+    idOf: ({ id }) => id,
+  })
+
+const sendings = new Map<string, SendOnce<BookingWish, Booked>>()
+
+/** One booking of a kind is on its way at a time, whichever flow has led to it. */
+export function bookingSending(records: RecordKind) {
+  const sending = sendings.get(records.name) ?? sendingOf(records)
+  sendings.set(records.name, sending)
+  return sending
+}

@@ -4,24 +4,22 @@ import { replacePage, vouched } from '@/core/pages'
 import { store } from '@/core/store'
 import type { LoadedRecord } from '@/core/use'
 import { useSending } from '@/ui'
-import { type FlowName, flows } from '../flows'
-import type { Party } from '../flows/flow'
+import type { Party, VisitFlow } from '../flows/flow'
+import type { BookingWish } from '../records/recordKind'
 import { bookingNews } from './bookingNews'
-import { bookingSending, type FlowWish } from './sentBooking'
+import { bookingSending } from './sentBooking'
 import { type Choice, type SlotTable, startOf } from './slotTable'
 
 /** Sends a booking once, and leads on to what became of it. */
 export function useBookingSubmission(
-  kind: FlowName,
+  flow: VisitFlow,
   { syoufk, inmate, family, followman }: Party,
   choice: Readonly<Ref<Choice>>,
   offer: LoadedRecord<SlotTable>,
 ) {
-  const flow = flows[kind]
   const isConfirming = ref(false)
 
-  const wish = (): FlowWish => ({
-    kind,
+  const wish = (): BookingWish => ({
     syoufk,
     percode: inmate.code ?? '',
     note: '',
@@ -32,8 +30,8 @@ export function useBookingSubmission(
     followman,
   })
 
-  const { submit, findOut, busy, isUnclear, isSearching } = useSending(bookingSending, {
-    ...bookingNews,
+  const { submit, findOut, busy, isUnclear, isSearching } = useSending(bookingSending(flow.records), {
+    ...bookingNews(flow.records),
     otherwise: flow.confirmation.refused,
     onMade(booking) {
       store.selectfamilyInfo = []

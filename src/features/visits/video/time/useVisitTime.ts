@@ -1,7 +1,6 @@
 import { computed, ref, watch } from 'vue'
 import { showToast } from '@/core/notices'
 import { useRecord } from '@/core/use'
-import type { Party, VisitFlow } from '../flows/flow'
 import {
   type Choice,
   chooseDate,
@@ -10,11 +9,12 @@ import {
   firstChoice,
   keepChoice,
   placesLeft,
+  type SlotTable,
 } from './slotTable'
 
 /** The days and slots that are offered, and what is chosen of them. */
-export function useVisitTime(flow: VisitFlow, party: Party) {
-  const offer = useRecord(() => flow.findSlots(party), { otherwise: '获取会见时间失败', waiting: {} })
+export function useVisitTime(findSlots: () => Promise<SlotTable>) {
+  const offer = useRecord(findSlots, { otherwise: '获取会见时间失败', waiting: {} })
   const table = computed(() => offer.record.value ?? emptyTable)
   const choice = ref<Choice>({ date: '', slot: '' })
   // After a refusal the places have changed, while the family still wants its day.
@@ -53,3 +53,5 @@ export function useVisitTime(flow: VisitFlow, party: Party) {
 
   return { offer, table, choice, slots, left, tapSlot, turnTo, turnToMonth }
 }
+
+export type VisitTime = ReturnType<typeof useVisitTime>

@@ -1,0 +1,26 @@
+import { type Component, h } from 'vue'
+import type { Screen } from '@/core/pages'
+import type { VisitFlow } from './flows/flow'
+import type { Menu } from './menu/menu'
+import type { RecordKind } from './records/recordKind'
+
+/** A screen that is loaded together with the record that it shows. */
+const showing =
+  <Shown>(name: string, load: () => Promise<{ default: Component }>) =>
+  (find: () => Promise<Shown>): Screen =>
+  async () => {
+    const [{ default: screen }, shown] = await Promise.all([load(), find()])
+    return { default: () => h(screen, { [name]: shown }) }
+  }
+
+/** The pages of a visit by video, for a `pages.ts`. Each takes the record of its kind of visit, loaded with it. */
+export const visitPages = {
+  menu: showing<Menu>('menu', () => import('./menu/VisitMenuPage.vue')),
+  rules: showing<VisitFlow>('flow', () => import('./rules/VisitRulesPage.vue')),
+  unit: showing<VisitFlow>('flow', () => import('./unit/UnitStepPage.vue')),
+  inmate: showing<VisitFlow>('flow', () => import('./inmate/InmateStepPage.vue')),
+  family: showing<VisitFlow>('flow', () => import('./family/FamilyStepPage.vue')),
+  time: showing<VisitFlow>('flow', () => import('./time/TimeStepPage.vue')),
+  list: showing<RecordKind>('records', () => import('./records/BookingListPage.vue')),
+  detail: showing<RecordKind>('records', () => import('./records/BookingDetailPage.vue')),
+}
