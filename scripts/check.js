@@ -4,7 +4,7 @@ installMissing()
 const { run } = await import('./run.js')
 const { wrongImports } = await import('./checks/imports.js')
 const { unlistedSettings } = await import('./checks/settings.js')
-const { attachedRoutes, attachedTwice, countPages } = await import('./checks/pages.js')
+const { attachedRoutes, attachedTwice, countPages, forNobody } = await import('./checks/pages.js')
 
 const command = async (line) => {
   const { ok, output } = await run(line, { FORCE_COLOR: process.stdout.isTTY ? '1' : '0' })
@@ -14,7 +14,7 @@ const command = async (line) => {
 let attached
 async function checkPages() {
   attached = await attachedRoutes()
-  return attachedTwice(attached)
+  return [...attachedTwice(attached), ...forNobody(attached)]
 }
 
 const checks = {

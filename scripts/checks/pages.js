@@ -2,7 +2,7 @@ import { readFileSync } from 'node:fs'
 import { createServer, loadConfigFromFile } from 'vite'
 import { builtinEnvironments } from 'vitest/runtime'
 
-/** Each attached route with its file. The lists are run, not read: one may compute its routes, or link to others'. */
+/** Each attached route with its file, and whether it needs an account. The lists are run, not read: one may compute its routes, or link to others'. */
 export async function attachedRoutes() {
   const { config } = await loadConfigFromFile({ command: 'serve', mode: 'development' })
   const sources = await createServer({
@@ -19,7 +19,11 @@ export async function attachedRoutes() {
   try {
     const { pageLists } = await sources.ssrLoadModule('/src/app/pageLists.ts')
     return Object.entries(pageLists).flatMap(([file, pages]) =>
-      Object.keys(pages).map((route) => ({ route, file: file.replace('..', 'src') })),
+      Object.entries(pages).map(([route, { needsAccount }]) => ({
+        route,
+        needsAccount,
+        file: file.replace('..', 'src'),
+      })),
     )
   } finally {
     await browser.teardown(globalThis)
@@ -34,6 +38,11 @@ export function attachedTwice(attached) {
     return first.file === file ? [] : [`${route} is attached by both ${first.file} and ${file}`]
   })
 }
+
+export const forNobody = (attached) =>
+  attached
+    .filter(({ needsAccount }) => needsAccount === undefined)
+    .map(({ route, file }) => `${route} in ${file} is neither forFamilies({ … }) nor forEverybody({ … })`)
 
 /** How much of the route table can be opened. */
 export function countPages(attached) {
