@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { inSheet, orders } from './money/paymentSteps'
+import { inSheet, orders, payDepositElsewhere } from './money/paymentSteps'
 import { expect, minute, test } from './support'
 import type { App } from './support/app'
 import { at, submitBooking, walkQuickWay } from './visits/bookingSteps'
@@ -59,6 +59,19 @@ test.describe('by deposit', () => {
     await startAnew(app, page)
     await isQuiet(app, page)
     expect(await orders(server)).toEqual(['alipay paid'])
+  })
+
+  test('a deposit that is paid on another phone meanwhile is not asked for any more', async ({
+    app,
+    page,
+    server,
+  }) => {
+    await goHome(app)
+    await isAsked(app, page, '您预约张伟的视讯电话已预约成功')
+    await payDepositElsewhere(page, server)
+    await app.answer('立即支付￥20.00')
+    await expect(page.getByText('已经付清，不用再付了')).toBeVisible()
+    await app.isAt('pages/index/home')
   })
 
   test('of two reminders one is shown, and the other not once its money is paid', async ({

@@ -6,7 +6,11 @@ import { depositAccount } from '@/features/money/wallet'
 import type { Home } from '../home'
 import { useDepositReminders, waitingDeposit } from './deposits'
 
-vi.mock('@/core/pages', async (original) => ({ ...(await original<object>()), openPage: vi.fn() }))
+vi.mock('@/core/pages', async (original) => ({
+  ...(await original<object>()),
+  openPage: vi.fn(),
+  useGoOn: () => () => {},
+}))
 vi.mock('@/features/money/wallet', async (original) => ({
   ...(await original<object>()),
   depositAccount: vi.fn(),

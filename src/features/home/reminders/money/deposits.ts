@@ -2,6 +2,7 @@ import { watch } from 'vue'
 import { numFilter, subtractMoney } from '@/core/format'
 import type { LinkedUnit } from '@/core/server'
 import { wantsDeposit } from '@/features/family/units'
+import { useDuePayment } from '@/features/money/payment'
 import {
   type DepositAccount,
   depositAccount,
@@ -31,19 +32,36 @@ export function waitingDeposit(account: DepositAccount): Reminder | undefined {
   }
 }
 
+type ReminderOf = (account: DepositAccount) => Reminder | undefined
+
 /** The most urgent first. */
-const reminders = [(account: DepositAccount) => owedDeposit(account.videoDepositBalance), waitingDeposit]
+const reminders: ReminderOf[] = [
+  ({ videoDepositBalance }) => owedDeposit(videoDepositBalance),
+  waitingDeposit,
+]
+
+/** It may lie over home for hours, and be paid on another phone meanwhile. */
+function askingAgain(reminderOf: ReminderOf): ReminderOf {
+  const pay = useDuePayment(
+    async () => reminderOf(await depositAccount()),
+    (due) => due.pay(),
+  )
+  return (account) => {
+    const reminder = reminderOf(account)
+    return reminder && { ...reminder, pay }
+  }
+}
 
 /** Looks after each answer about the linked units. Each of the two reminders is answered once at most. */
 export function useDepositReminders(home: Home, units: () => readonly LinkedUnit[] | undefined) {
-  let unanswered = reminders
+  let unanswered = reminders.map(askingAgain)
   /** One of them waits for its turn, or is shown. */
   let isAsking = false
 
   /** One at a time, so that whatever answers first, a booking never hides a debt. */
   function remind() {
     if (isAsking) return
-    let asked: (typeof reminders)[number] | undefined
+    let asked: ReminderOf | undefined
 
     async function find() {
       isAsking = true
