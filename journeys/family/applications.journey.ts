@@ -20,20 +20,19 @@ test('the list grows to its end, and a row opens with its numbers hidden', async
   await expect(app.top.getByText('请补充结婚证照片')).toBeVisible()
   await expect(app.top.getByText('4****************2')).toBeVisible()
   await expect(app.top.getByText(/^提交时间：\d{4}-\d\d-\d\d\s+\d\d:\d\d:\d\d$/)).toBeVisible()
-  expect(await page.evaluate(() => localStorage.getItem('storage_key'))).not.toContain('4401')
+  const kept = Object.entries(await page.evaluate(() => ({ ...localStorage })))
+  expect(kept.find(([key]) => key.startsWith('storage_key'))?.[1]).not.toContain('4401')
 
   await app.back()
   await app.tap('修改资料说明')
   await expect(app.top.getByText('不能直接修改')).toBeVisible()
 })
 
-test('a row that was left on the phone is not shown to the next account', async ({ app, page }) => {
+test('a row that was left on the phone is not shown to the next account', async ({ app }) => {
   await app.open(listPage)
   await choose(app, '被驳回')
   await app.isAt('pages/addFamilies/detail')
-  const left = await page.evaluate(() => localStorage.getItem('storage_key')!)
   await app.signInAs('赵春梅')
-  await page.evaluate((row) => localStorage.setItem('storage_key', row), left)
   await app.open('pages/addFamilies/detail')
   await expect(app.top.getByText('暂时没有记录')).toBeVisible()
 })
