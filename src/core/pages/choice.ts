@@ -1,4 +1,4 @@
-import { type FieldName, keptForFamily, type StoreFields, sealed, store } from '../store'
+import { type FieldName, type StoreFields, sealed, store } from '../store'
 import { copy } from '../store/kept'
 import { onShow } from './hooks'
 import { goBack, trail } from './stack'
@@ -13,12 +13,16 @@ export interface HandOver<Chosen> {
 
 /** Under a key of the phone's storage. The next family on the phone does not find it. */
 export function storedChoice<Chosen>(name: string): HandOver<Chosen> {
-  const kept = () => keptForFamily<Chosen>(name)
+  const kept = sealed(localStorage)
+  const family = () => store.familyinfo.id
   return {
     name,
-    read: () => kept().read(),
-    write: (chosen) => kept().write(chosen),
-    clear: () => kept().remove(),
+    read() {
+      const found = kept.get<{ chosen: Chosen; family?: string }>(name)
+      return found?.family === family() ? found?.chosen : undefined
+    },
+    write: (chosen) => kept.set(name, { chosen, family: family() }),
+    clear: () => kept.remove(name),
   }
 }
 
