@@ -19,6 +19,8 @@ export interface PhotoKind {
   /** Stands in the hint from how many on each costs extra. */
   what: string
   tooFew: (fewest: number) => string
+  /** Said of those in the draft while none are sold. */
+  noneSold: string
 }
 
 /**
@@ -56,6 +58,7 @@ export function usePhotoPackages(
     const missing = photosMissing(choice.value, count.value)
     if (count.value < minlen) tell(kind.tooFew(minlen))
     else if (missing) tell(`您还有${missing}张信件照片未上传`, '温馨提示')
+    else if (count.value && !maxlen) tell(kind.noneSold)
     else if (count.value > maxlen) tell(`${kind.what}最多${maxlen}张，请删去${count.value - maxlen}张`)
     else return true
     return false
