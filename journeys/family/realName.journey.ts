@@ -107,6 +107,7 @@ test.describe('a fresh account', () => {
     await app.tap('下一步')
     await sees(page, '人脸与证件照片不一致')
     expect(sent).toEqual([])
+    await takeFace(app)
     await app.tap('下一步')
 
     // Its visits are still pending, which counts as open after a link.
@@ -137,6 +138,7 @@ test.describe('a fresh account', () => {
       await leave()
       await app.answer('取消')
       await expect(page.getByRole('dialog')).toBeHidden()
+      await expect(app.top.getByRole('tab', { name: '身份证', selected: true })).toBeVisible()
     }
     await app.tap('下一步')
     await sees(page, '1-3个工作日')

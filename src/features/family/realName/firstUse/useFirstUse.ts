@@ -22,6 +22,9 @@ export function useFirstUse() {
   const selectsyou = ref(noUnitYet())
   const acceptance = shallowRef<Acceptance>()
   const hasTried = ref(false)
+  const refusal = ref('')
+  /** Face and permit do not fit, so another photo is wanted. */
+  const isMismatched = ref(false)
   const { photosReady } = usePhotoUploads()
 
   function end(how: StepEnd) {
@@ -34,7 +37,7 @@ export function useFirstUse() {
     Object.assign(holder, accountHolder())
     certificatePhoto.value = ''
     face.value = undefined
-    hasTried.value = false
+    hasTried.value = isMismatched.value = false
   }
 
   /** While the account cannot be fetched the step stays, and its button repeats this alone. */
@@ -49,10 +52,14 @@ export function useFirstUse() {
 
   const run = useRealNameRun({
     purpose: 'first',
-    onMismatch: (reason) => showToast(reason),
-    onRefused(reason) {
+    onMismatch(reason) {
+      isMismatched.value = true
       showToast(reason)
+    },
+    onRefused(reason) {
+      refusal.value = reason
       end('refused')
+      if (step.value !== 'refused') showToast(reason)
     },
     onVerified(isNews) {
       hasTried.value = true
@@ -95,6 +102,7 @@ export function useFirstUse() {
     if (step.value === 'name') return looksFilled(holder)
     return Boolean(step.value === 'permit' ? certificatePhoto.value : face.value)
   })
+  const retake = computed(() => (permit.value && !isMismatched.value ? 'never' : 'tap'))
   const nextText = computed(() => (hasTried.value && !permit.value ? '提交' : '下一步'))
 
   return {
@@ -107,6 +115,8 @@ export function useFirstUse() {
     face,
     selectsyou,
     acceptance,
+    refusal,
+    retake,
     isReady,
     nextText,
     next,
