@@ -137,6 +137,18 @@ for (const [centre, list] of [
   })
 }
 
+test('whoever chose a unit where nobody is known goes back to the units', async ({ app }) => {
+  await walkToFamily(app, rehabilitation)
+  await app.tap('返回')
+  await app.tap('返回')
+  await app.fill({ 请输入关键字: '新生' })
+  await choose(app, '新生强制隔离戒毒所')
+  await app.tap('下一步')
+  await shows(app, '未查询到相关人员信息')
+  await app.tap('重新选择单位')
+  await app.isAt(at(rehabilitation, 'select_unit'))
+})
+
 test('a refusal that the form service sends as a success is no booking', async ({ app, page }) => {
   await walkToTime(app, detention)
   await page.route(/action=addAiphoneAppoint/, (route) => route.fulfill({ json: { code: 200, status: 0 } }))
