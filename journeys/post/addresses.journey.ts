@@ -87,6 +87,11 @@ test('a new default and a deletion show what the server holds, whatever becomes 
 
   await use(app, '三监区', '删除')
   await app.answer('取消')
+  await server.weather('lost')
+  await use(app, '三监区', '删除')
+  await app.answer('确认')
+  await says(page, '没有收到回复，请稍后查看是否已生效')
+  await server.weather('fine')
   await server.weatherOnce('replyLost', 'mail_address_del')
   await use(app, '三监区', '删除')
   await app.answer('确认')

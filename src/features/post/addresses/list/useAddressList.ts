@@ -1,7 +1,7 @@
 import { computed, ref, watch } from 'vue'
 import { showToast, whileLoading } from '@/core/notices'
 import { onShow } from '@/core/pages'
-import { askServer, endpointTable, tellFailure } from '@/core/server'
+import { askServer, endpointTable, isRefusal, tellFailure } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction, useRecord } from '@/core/use'
 import { ask } from '@/ui'
@@ -44,9 +44,11 @@ export function useAddressList() {
       () => undefined,
       (reason) => reason,
     )
+    const before = book.record.value
     await book.load()
+    const isKnown = isRefusal(failure) || book.record.value !== before
     if (!failure || isDone()) showToast(done)
-    else tellFailure(failure, otherwise)
+    else tellFailure(failure, isKnown ? otherwise : '没有收到回复，请稍后查看是否已生效')
   }
 
   const { run: remove } = useAction(async ({ id }: MailAddress) => {
