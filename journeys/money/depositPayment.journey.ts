@@ -17,6 +17,15 @@ async function openShortfall(app: App) {
   await app.isAt('pages/aiphone/deposit/paytotal')
 }
 
+/** On another phone of the family, and for no booking. */
+async function payInElsewhere(page: Page) {
+  const address = '/server/9053/tamsel-general/app/videoDepositOrder/payRecharge'
+  const data = { appointIdList: [], amount: 20, type: '2', payMode: '1' }
+  const reply = await page.request.post(address, { headers: { authorization: 'family-5' }, data })
+  const { payData: order } = (await reply.json()).result
+  await page.request.post('/server/panel/paid', { data: { by: 'alipay', order } })
+}
+
 async function bookWithDeposit(app: App, page: Page) {
   await app.open('pages/meetingPackage/video_meeting/meeting_apply')
   await app.tap('预约')
@@ -66,21 +75,30 @@ test('a deposit that comes after its booking has lapsed is not called a success'
   await expect(app.top.getByText('支付成功')).toHaveCount(0)
 })
 
-test('a booking whose deposit has come in meanwhile costs nothing, and says so', async ({
-  app,
-  page,
-  server,
-}) => {
+test('a booking whose deposit has come in meanwhile costs nothing, and says so', async ({ app, page }) => {
   await bookWithDeposit(app, page)
-  const [{ creuser: authorization }] = await server.look('bookings')
-  const address = '/server/9053/tamsel-general/app/videoDepositOrder/payRecharge'
-  const data = { appointIdList: [], amount: 20, type: '2', payMode: '1' }
-  const reply = await page.request.post(address, { headers: { authorization }, data })
-  const { payData: order } = (await reply.json()).result
-  await page.request.post('/server/panel/paid', { data: { by: 'alipay', order } })
+  await payInElsewhere(page)
   await app.tap('支付')
   await expect(app.top).toContainText(/支付成功.*￥0\.00/)
 })
+
+for (const [place, button, answer] of [
+  ['portal', '立即支付￥20.00', '您的预约押金充足'],
+  ['pay page', '支付', '没有需要支付的订单'],
+] as const)
+  test(`a ${place} that lay open asks for nothing that another phone has paid`, async ({
+    app,
+    page,
+    server,
+  }) => {
+    await openShortfall(app)
+    if (place === 'portal') await app.back()
+    await app.isAnswered()
+    await payInElsewhere(page)
+    await app.tap(button)
+    await expect(app.top).toContainText(answer)
+    expect(await orders(server)).toEqual(['alipay paid'])
+  })
 
 test('a payment outlives the app, and money that is late is waited for', async ({ app, page, server }) => {
   await openShortfall(app)

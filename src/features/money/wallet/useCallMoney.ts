@@ -3,10 +3,12 @@ import { onShow } from '@/core/pages'
 import { askServer, endpointTable, type LinkedUnit, tellFailure } from '@/core/server'
 import { latestOnly } from '@/core/use'
 import { paysByDeposit } from '@/features/family/units'
+import { useDuePayment } from '@/features/money/payment'
 import { type Balances, walletBalances } from './balances'
 import { type Deposit, depositOf } from './deposit'
 import { depositAccount } from './depositAccount'
 import { type Purse, pursesOf } from './purses'
+import { payIntoDeposit } from './reminders'
 
 interface Tips {
   isShow: boolean
@@ -50,6 +52,14 @@ export function useCallMoney(units: () => readonly LinkedUnit[] | undefined, { k
     deposit.value = depositOf(account, units() ?? [])
   })
 
+  const payDeposit = useDuePayment(
+    async () => {
+      await askDeposit()
+      return deposit.value?.due ? deposit.value : undefined
+    },
+    ({ due, bookings }) => payIntoDeposit(due, bookings),
+  )
+
   function askAll() {
     askWhatToShow().catch(tellFailure)
     askBalances().catch(missing)
@@ -69,5 +79,5 @@ export function useCallMoney(units: () => readonly LinkedUnit[] | undefined, { k
   // Shown sooner, its button would turn from "top up" to "book" to "pay" under people's fingers.
   const awaitsDeposit = () => isByDeposit.value && !deposit.value && !hasDepositFailed.value
   const isShown = computed(() => Boolean(units()) && !awaitsDeposit() && isOffered.value)
-  return { isShown, isByDeposit, balances, deposit, purses, unitNames, tariff, askAgain: askAll }
+  return { isShown, isByDeposit, balances, deposit, payDeposit, purses, unitNames, tariff, askAgain: askAll }
 }

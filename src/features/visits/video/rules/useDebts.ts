@@ -1,5 +1,6 @@
 import { shallowRef } from 'vue'
 import { onLoad } from '@/core/pages'
+import { useDuePayment } from '@/features/money/payment'
 import { latestCharge, owedDeposit, type Reminder, unpaidCall, walletBalances } from '@/features/money/wallet'
 
 const unknown = (failure: unknown) => void console.warn('It is not known what the family owes', failure)
@@ -13,8 +14,11 @@ export function useDebts(areAskedFor: boolean) {
     const charge = await latestCharge()
     if (charge && charge.balance < 0) callDebt.value = unpaidCall(charge, charge.consumeAcount)
   }
+  const owed = async () => owedDeposit((await walletBalances()).videoDepositBalance)
+  const pay = useDuePayment(owed, (debt) => debt.pay())
   async function findDepositDebt() {
-    depositDebt.value = owedDeposit((await walletBalances()).videoDepositBalance)
+    const debt = await owed()
+    depositDebt.value = debt && { ...debt, pay }
   }
   if (areAskedFor) onLoad(() => Promise.all([findCallDebt(), findDepositDebt()]).catch(unknown))
 
