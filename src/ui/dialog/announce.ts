@@ -27,9 +27,9 @@ export const announce = (options: Omit<Announcement, 'answer'>) =>
     announcements.push(own)
   })
 
-/** An announcement with nothing to choose. */
+/** An announcement with nothing to choose; it can be awaited. */
 export const inform = (msg: string, title?: string) =>
-  void announce({ title, msg, cancelLabel: null, successLabel: '我知道了' })
+  announce({ title, msg, cancelLabel: null, successLabel: '我知道了' })
 
 // They are not for whoever signs in next.
 watch(

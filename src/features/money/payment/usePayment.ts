@@ -4,7 +4,7 @@ import { onHide, onShow, useGoOn, useInSight } from '@/core/pages'
 import { messageOf } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction, useTimer } from '@/core/use'
-import { ask, inform } from '@/ui'
+import { inform } from '@/ui'
 import { createCashier, type OrderKind, type ReadyOrder } from './cashier'
 import type { Order, PayMethod, PayOutcome } from './order'
 import { isInstalled, missingText, openByModule } from './payApps'
@@ -25,11 +25,7 @@ const unknownText = '还不能确定是否已支付，请稍后查询，不要�
 
 /** In yuan. Something else was to be paid now, and was not. */
 export const tellEarlierPaid = (amount: number) =>
-  ask({
-    msg: `上一笔订单（￥${amount.toFixed(2)}）已支付成功，本次尚未支付。请先核对是否还需要支付。`,
-    cancelLabel: null,
-    successLabel: '我知道了',
-  })
+  inform(`上一笔订单（￥${amount.toFixed(2)}）已支付成功，本次尚未支付。请先核对是否还需要支付。`)
 
 /** A module may answer before the phone has switched to the payment app. */
 const switching = 1000

@@ -5,7 +5,7 @@ import { openPage, vouched } from '@/core/pages'
 import { askServer, endpointTable, isRefusal, tellFailure } from '@/core/server'
 import { useAction } from '@/core/use'
 import { type PayOutcome, usePayment } from '@/features/money/payment'
-import { ask, complain } from '@/ui'
+import { complain, inform } from '@/ui'
 import { type Remittance, remittanceOrders } from '../remittanceOrders'
 import { amountProblems, presets } from './amounts'
 import { useRecipient } from './useRecipient'
@@ -14,8 +14,9 @@ function payDone({ is, order }: PayOutcome<Remittance>) {
   if (!order) return
   const { recipient, amount } = order.wish
   if (is === 'earlierPaid') {
-    const msg = `上一笔给${recipient.name}的${numFilter(amount)}元已成功汇款，本次尚未支付。请先核对是否还需要汇款。`
-    return ask({ msg, cancelLabel: null, successLabel: '我知道了' })
+    return inform(
+      `上一笔给${recipient.name}的${numFilter(amount)}元已成功汇款，本次尚未支付。请先核对是否还需要汇款。`,
+    )
   }
   const isOpen = is === 'settling' || (is === 'unanswered' && order.isInFlight)
   const ordercode = is === 'paid' ? 'suc' : is === 'notPaid' ? 'fail' : isOpen && 'confirming'

@@ -1,9 +1,11 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
+import { numFilter } from '@/core/format'
 import { showToast, whileLoading } from '@/core/notices'
 import { onLoad, onShow, replacePage, useGoOn, vouched } from '@/core/pages'
 import { latestOnly, useAction, useRecord } from '@/core/use'
 import { isSame } from '@/features/money/payment'
 import { type Balances, serviceTip, walletBalances } from '@/features/money/wallet'
+import { inform } from '@/ui'
 import { type CreditField, credits } from '../credits'
 import type { TopUpKind } from '../topUpKinds'
 import { type AccountFilter, creditLines, fetchOffers, shortAccounts } from './offers'
@@ -54,7 +56,8 @@ export function useTopUp(kind: TopUpKind) {
     const seen = chosen.value
     if (!seen) return showToast('请选择金额')
     await whileLoading(() => offers.load())
-    if (!isSame(chosen.value, seen)) return showToast('充值金额有变化，请重新确认')
+    if (!isSame(chosen.value, seen))
+      return inform(`充值金额刚刚有变化（原需付款￥${numFilter(seen.practicalValue)}）。请核对后再充值。`)
     const { id, parId, price, practicalValue, discountAmount, videoPrice, voicePrice, letterPrice } = seen
     const query = {
       price,

@@ -4,7 +4,7 @@ import { whileLoading } from '@/core/notices'
 import { useOrderCoupon } from '@/features/money/discounts'
 import { isSame } from '@/features/money/payment'
 import { dueGift } from '@/features/post/letterGift'
-import { ask } from '@/ui'
+import { inform } from '@/ui'
 import { billOf } from './bill'
 import type { CheckoutKind } from './checkoutKinds'
 import type { PostWish } from './checkoutOrders'
@@ -63,8 +63,7 @@ export function useBill(kind: CheckoutKind, prepared: Contents, { address, order
     const method = chosen.value?.id
     if (!(await whileLoading(renew)) || soldOut.value) return false
     if (bill.value.due === due && chosen.value?.id === method) return true
-    const msg = `价格或邮递方式刚刚有变化（原需付款￥${yuanText(due)}）。请核对后再支付。`
-    await ask({ title: '温馨提示', msg, cancelLabel: null, successLabel: '我知道了' })
+    await inform(`价格或邮递方式刚刚有变化（原需付款￥${yuanText(due)}）。请核对后再支付。`)
     return false
   }
 

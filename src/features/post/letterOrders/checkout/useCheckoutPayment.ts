@@ -5,7 +5,7 @@ import { closePages, type Query, type Route, supersede, topRoute, useInSight } f
 import { isSame, type Order, type PayOutcome, tellEarlierPaid, usePayment } from '@/features/money/payment'
 import { addressText } from '@/features/post/addresses'
 import { spendGift } from '@/features/post/letterGift'
-import { ask } from '@/ui'
+import { inform } from '@/ui'
 import { readOrder } from '../postOrder'
 import { type CheckoutKind, checkoutKinds } from './checkoutKinds'
 import type { PostWish } from './checkoutOrders'
@@ -83,8 +83,7 @@ export function useCheckoutPayment(
     } else if (is === 'turnedUp') {
       const { address, bill } = order.wish
       const terms = `需付款￥${yuanText(bill.due)}，寄往${addressText(address)}`
-      const msg = `刚才的订单已经生成，${terms}。请核对后再支付，不会重复下单。`
-      await ask({ title: '温馨提示', msg, cancelLabel: null, successLabel: '我知道了' })
+      await inform(`刚才的订单已经生成，${terms}。请核对后再支付，不会重复下单。`)
     } else if (is === 'notPaid') {
       showToast(canRetry ? '付款没有完成，请重试' : '订单还没有付款，可以在这里继续付款')
       if (!canRetry) await toList()
