@@ -58,6 +58,7 @@ test('a top-up whose money comes late: the debt still stands, and no second one 
 
   await app.tap('立即支付')
   await app.isAt('pages/aiphone/balance_video')
+  await app.isAnswered()
   await app.tap('立即充值')
   await shows(app, '实际支付：¥ 50.00', '还没有查到￥100.00的充值')
   await app.tap('支付')
@@ -184,6 +185,7 @@ test('a pushed offer is paid at its own price', async ({ app, page, server }) =>
 
 test('without Alipay the button stays disabled', async ({ app, page }) => {
   await app.open('pages/aiphone/balance')
+  await app.isAnswered()
   await app.tap('立即充值')
   await app.tap('支付')
   await inSheet(page, '支付宝', '手机未安装支付宝')

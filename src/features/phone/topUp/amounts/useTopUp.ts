@@ -54,8 +54,9 @@ export function useTopUp(kind: TopUpKind) {
   /** What has changed since the page was shown is seen before it is ordered. */
   const { run: order } = useAction(async () => {
     const seen = chosen.value
-    if (!seen) return showToast('请选择金额')
+    if (offers.record.value && !seen) return showToast('请选择金额')
     await whileLoading(() => offers.load())
+    if (!seen) return
     if (!isSame(chosen.value, seen))
       return inform(`充值金额刚刚有变化（原需付款￥${numFilter(seen.practicalValue)}）。请核对后再充值。`)
     const { id, parId, price, practicalValue, discountAmount, videoPrice, voicePrice, letterPrice } = seen
