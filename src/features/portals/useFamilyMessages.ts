@@ -1,6 +1,7 @@
 import { ref } from 'vue'
 import { onShow, openPage } from '@/core/pages'
 import { askServer, endpointTable, tellFailure } from '@/core/server'
+import { store } from '@/core/store'
 import { latestOnly } from '@/core/use'
 import { isRealNamed } from '@/features/account'
 import { ask } from '@/ui'
@@ -20,7 +21,7 @@ export function useFamilyMessages(isOffered: boolean) {
     },
   )
   onShow(() => {
-    if (isOffered) count().catch(tellFailure)
+    if (isOffered && store.familyinfo.phone) count().catch(tellFailure)
   })
 
   async function open() {

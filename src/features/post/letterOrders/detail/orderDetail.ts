@@ -38,18 +38,19 @@ interface Discount {
 }
 
 /** An order whose discounts the server does not name can be read and paid all the same. */
-async function discountsOf(orderId: string) {
+async function discountsOf(orderId: string, order: Promise<unknown>) {
   try {
     return await askResult<Discount[] | null>(endpointTable.discOrder, { orderId }, { method: 'GET' })
   } catch (failure) {
     if (!isRefusal(failure)) throw failure
-    tellFailure(failure, '请求失败，请重试')
+    if (await order) tellFailure(failure, '请求失败，请重试')
     return []
   }
 }
 
 export async function readDetail(key: OrderKey) {
-  const [order, discounts] = await Promise.all([readOrder<OrderDetail>(key), discountsOf(key.id)])
+  const reading = readOrder<OrderDetail>(key)
+  const [order, discounts] = await Promise.all([reading, discountsOf(key.id, reading)])
   if (!order) throw { message: '未查询到该订单' }
   const { actualPrice: consumeAccount, orderPrice: amount } = order
   const own = key.orderType === 3 ? { consumeAccount, amount } : {}
