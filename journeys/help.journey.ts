@@ -67,13 +67,16 @@ test('feedback that did not arrive says so and stays filled in; two taps send it
   expect(await server.look('feedback')).toHaveLength(1)
 })
 
-test('feedback that is left on a hanging network ends quietly, and is there again until it has arrived', async ({
+test('feedback that is left, also on a hanging network, is there again until it has arrived', async ({
   app,
   page,
   server,
 }) => {
   const text = app.top.getByPlaceholder('请描述具体问题')
   await writeFeedback(app)
+  await app.back()
+  await app.top.getByText('意见与建议').click()
+  await expect(text).toHaveValue('预约页面的字太小了')
   await server.weatherOnce('hanging', 'feedback')
   await addPhotos(app, page, 1)
   await app.tap('发送')

@@ -58,7 +58,7 @@ export const fields = {
   hasShop: reset(false),
   /** The page shown last belongs to the community and its user is signed in there. */
   isInCommunity: reset(false),
-  /** Feedback that was sent and is not known to have arrived. */
+  /** Feedback that is being written, or is not known to have arrived. */
   unsentFeedback: reset<{ text_value?: string; contact?: string; photo_url?: string[] }>({}),
 
   // Home, its guides and pop-ups

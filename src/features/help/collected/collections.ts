@@ -1,7 +1,7 @@
 import type { Route } from '@/core/pages'
 import type { Facts } from './facts'
 
-export interface Collected {
+interface Collected {
   title: string
   content?: string
   /** What is collected, where it is more than one thing. */

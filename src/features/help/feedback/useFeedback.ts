@@ -1,4 +1,4 @@
-import { computed, reactive, ref } from 'vue'
+import { computed, reactive, ref, watch } from 'vue'
 import { showToast } from '@/core/notices'
 import { openPage, useGoOn, vouched } from '@/core/pages'
 import { accepted, askServer, endpointTable, isRefusal, tellFailure } from '@/core/server'
@@ -24,18 +24,17 @@ export function useFeedback() {
   const { photosReady } = usePhotoUploads()
   const isFilled = computed(() => Boolean(formData.text_value.trim() && formData.contact.trim()))
 
-  /** People may leave while it is sent: unless it has arrived by then, they find it here again. */
-  function keep() {
+  // Whoever leaves finds it here again, unless it has arrived by then.
+  const keep = () => {
     store.unsentFeedback = { ...formData, photo_url: photo_url.value }
-    return store.unsentFeedback
   }
+  watch([formData, photo_url], keep, { flush: 'sync' })
 
   const { run: send, busy } = useAction(async () => {
     if (!formData.text_value) return showToast('请输入反馈意见')
     if (!formData.contact) return showToast('请输入联系方式')
-    keep()
     if (!(await photosReady())) return
-    const sent = keep()
+    const sent = store.unsentFeedback
     const data = {
       content: formData.text_value,
       paths: photo_url.value,
