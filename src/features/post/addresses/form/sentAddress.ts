@@ -4,7 +4,7 @@ import { agreed, type MailAddress, readAddresses } from '../addressBook'
 import { type AddressTexts, textNames } from './addressFields'
 
 /** A new entry has no `id` yet. */
-export type SentAddress = AddressTexts & Pick<MailAddress, 'isDefault'> & { id?: string }
+type SentAddress = AddressTexts & Pick<MailAddress, 'isDefault'> & { id?: string }
 
 /** Sent once, since each sending without an `id` makes another entry. */
 export const sentAddress = sendOnce<SentAddress, SentAddress>({

@@ -81,5 +81,5 @@ export function usePickedAddress({ book, entries, chosen }: AddressList) {
     return goBack()
   })
 
-  return { orderId, isOrderBehind, confirm, leave }
+  return { orderId, confirm, leave }
 }
