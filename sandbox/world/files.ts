@@ -28,7 +28,7 @@ export function keepText(server: string, text: unknown) {
 }
 
 /** Keeps the files of a form, one row of the reply for each. */
-export async function keepForm({ files: sent, server }: Call) {
+async function keepForm({ files: sent, server }: Call) {
   if (!sent.length) throw refuse('请选择文件')
   const rows = sent.map(async (file) => ({
     status: 1,

@@ -4,7 +4,7 @@ import { registry } from '../server/registry'
 import { state } from '../server/state'
 import { type Account, accounts } from './people'
 
-export type PayApp = 'alipay' | 'wechat' | 'unionpay'
+type PayApp = 'alipay' | 'wechat' | 'unionpay'
 
 export interface Order<About = unknown> {
   code: string

@@ -28,7 +28,7 @@ export interface Account {
   community: Community
 }
 
-export interface Community {
+interface Community {
   /** 0 no community account, 1 normal, 2 and 3 frozen with a message that says why. */
   status: 0 | 1 | 2 | 3
   message: string
@@ -46,7 +46,7 @@ export interface Inmate {
 }
 
 /** A family member who is registered for an inmate; `account` is empty while that person does not use the app. */
-export interface Relative {
+interface Relative {
   id: string
   inmate: string
   account: string

@@ -1,6 +1,6 @@
 import { calendar } from './vendors'
 
-export interface ScheduleEvent {
+interface ScheduleEvent {
   title: string
   description: string
   /** Milliseconds since 1970. */

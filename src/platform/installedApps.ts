@@ -20,7 +20,7 @@ export function watchInstalledApps() {
 }
 
 /** A probe that fails leaves the earlier answer. */
-export async function probeInstalledApps() {
+async function probeInstalledApps() {
   if (!onPhone) return
   const apps = Object.keys(probes) as OtherApp[]
   await Promise.allSettled(

@@ -2,7 +2,7 @@ import { clearNotices, pendingNotices, postNotice } from './notices'
 import { createSignal } from './signal'
 import { meetingPlugin } from './vendors'
 
-export interface MeetingPluginMessage {
+interface MeetingPluginMessage {
   msg: string
   meetingId?: string
   meetingPwd?: string

@@ -7,7 +7,7 @@ import { AndroidSettings, IOSSettings, NativeSettings } from 'capacitor-native-s
 import { onPhone } from './device'
 import { analysis } from './vendors'
 
-export type Permission = 'camera' | 'photos' | 'location' | 'contacts' | 'notices'
+type Permission = 'camera' | 'photos' | 'location' | 'contacts' | 'notices'
 
 const questions: Record<Permission, () => Promise<PermissionState | 'limited'>> = {
   camera: async () => (await Camera.requestPermissions({ permissions: ['camera'] })).camera,

@@ -7,7 +7,7 @@ export interface WebVideo {
 }
 
 /** What the library reports, each with its values. A cookie comes back as it was given. */
-export interface WebMeetingNews {
+interface WebMeetingNews {
   CRVideo_LoginSuccess: [userID: string, cookie?: string]
   CRVideo_LoginFail: [code: number, cookie?: string]
   /** Code 0 is success. */

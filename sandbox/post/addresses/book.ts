@@ -19,7 +19,7 @@ export interface MailAddress {
   isDefault: 0 | 1
 }
 
-export interface BookEntry extends MailAddress {
+interface BookEntry extends MailAddress {
   id: string
   /** The account in whose book it stands. */
   owner: string

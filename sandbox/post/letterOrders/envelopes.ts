@@ -19,7 +19,7 @@ interface Envelope {
 /** The newest first. */
 const envelopes = state<Envelope[]>('replyEnvelopes', () => [])
 
-export const envelopeGoods = 'goods-1'
+const envelopeGoods = 'goods-1'
 
 /** The envelopes of an order travel to the inmate with it. */
 export function sellEnvelopes({ id, account, goods, address }: PostOrder) {

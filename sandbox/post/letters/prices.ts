@@ -25,7 +25,7 @@ interface TextPackage extends Item {
   type: '0' | '1'
 }
 
-export interface Template extends Item {
+interface Template extends Item {
   typeName: string
   brimTop: number
   brimBottom: number

@@ -27,7 +27,7 @@ export const entitiesToUtf16 = (text?: string | null) =>
     code <= 0x10ffff ? String.fromCodePoint(Number(code)) : whole,
   )
 
-export interface EmojiGroup {
+interface EmojiGroup {
   /** The folder of the group's pictures. */
   emojiPath: string
   /** Page by page: what is written in a text, brackets included, and the picture's file. */

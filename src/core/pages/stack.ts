@@ -20,7 +20,7 @@ export interface Page {
 }
 
 /** How the page on top came there; decides how it moves in. */
-export type Move = 'forward' | 'back' | 'tab'
+type Move = 'forward' | 'back' | 'tab'
 
 const state = shallowReactive({
   /** From the first page to the one on top. */

@@ -5,7 +5,7 @@ import type { Data, Endpoint, RequestOptions } from './types'
 
 const byPassword = { http1, http2, httpbd }
 
-export interface AskOptions extends RequestOptions {
+interface AskOptions extends RequestOptions {
   /** The request function that serves the endpoint; the micro-services' unless another is named. */
   by?: 'http5' | 'http' | keyof typeof byPassword
 }

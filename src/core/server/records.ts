@@ -2,7 +2,7 @@ import type { Row } from '@/core/store'
 
 export type { Province } from '@/core/store'
 
-export type PayMode = 'prePayment' | 'postPayment' | 'deposit'
+type PayMode = 'prePayment' | 'postPayment' | 'deposit'
 
 /** A page of a list. */
 export interface Page<T = Row> {

@@ -144,7 +144,7 @@ export function http5<T = unknown>(
 
 type EndpointKey = keyof typeof endpointTable
 
-export interface AjaxRequest {
+interface AjaxRequest {
   url?: Endpoint
   urlKey?: EndpointKey
   data?: Data

@@ -22,7 +22,7 @@ export interface Incoming {
   date?: string | null
 }
 
-export interface Form extends Outgoing {
+interface Form extends Outgoing {
   fields: Record<string, string>
   file: { part: string; name: string; bytes: Blob }
   onProgress?: (percent: number) => void

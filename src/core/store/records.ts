@@ -23,7 +23,7 @@ export interface FamilyInfo {
 }
 
 /** A unit as the account itself names it. */
-export interface FamilyUnit {
+interface FamilyUnit {
   syoufk: string
   syouname?: string
   familyname?: string

@@ -2,7 +2,7 @@ import { ctr } from '@noble/ciphers/aes.js'
 import { managedNonce } from '@noble/ciphers/utils.js'
 import { settings } from '@/settings'
 
-export interface Sealed {
+interface Sealed {
   /** Nothing for a key that was never set, and for one that cannot be read. */
   get<T>(key: string): T | undefined
   set(key: string, value: unknown): void

@@ -3,7 +3,7 @@ import { type LoadingOptions, whileLoading } from '../notices'
 import { messageOf, tellFailure } from '../server'
 import { latestOnly } from './latest'
 
-export type RecordState = 'loading' | 'failed' | 'ready'
+type RecordState = 'loading' | 'failed' | 'ready'
 
 interface Manner {
   /** Said of a failure for which the server has no words. */

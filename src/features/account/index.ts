@@ -1,4 +1,3 @@
-export { enterCommunity } from './community'
 export { countMessages, joinCommunity, unreadCounts } from './communityNews'
 export {
   type Credentials,

@@ -2,7 +2,7 @@ import { givenUp, whileLoading } from '@/core/notices'
 import { isRefusal } from '@/core/server'
 
 /** A change of an account that uses up an SMS code, so that the server refuses it the second time. */
-export interface AccountChange<Wish, Answer> {
+interface AccountChange<Wish, Answer> {
   /** Shown while it is sent. */
   prompt?: string
   send(wish: Wish): Promise<Answer>

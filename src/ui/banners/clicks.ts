@@ -10,7 +10,7 @@ export const recordClick = (bannerId: string, recordType: RecordType) =>
   tell(endpointTable.save_Or_Update, { userId: store.familyinfo.id, bannerId, recordType })
 
 /** Who looks at banners: after a call, or over home. */
-export type Visit = '1' | '2'
+type Visit = '1' | '2'
 
 /** Starts a visit, whose clicks are counted together; without an answer its id is empty. */
 export async function startVisit(type: Visit): Promise<string> {

@@ -64,7 +64,7 @@ export const bannerPlaces = {
 } satisfies Record<string, BannerPlace>
 
 /** What a tap leads to. */
-export type Target = 'miniProgram' | { path: string } | { route: Route; query: Record<string, string> }
+type Target = 'miniProgram' | { path: string } | { route: Route; query: Record<string, string> }
 
 export function targetOf(banner: BannerItem, place: BannerPlace): Target | undefined {
   const { id, status, way, details = '', title = '' } = banner

@@ -7,7 +7,7 @@ export interface Region {
 export const loadRegions = async () => readRegions((await import('./regions.txt?raw')).default)
 
 /** One line is a province or, behind a blank, one of its cities; the places below follow the name. */
-export function readRegions(table: string) {
+function readRegions(table: string) {
   const provinces: Region[] = []
   for (const line of table.trimEnd().split('\n')) {
     const [, indent, name = '', places] = /^( ?)(\S+) ?(.*)$/.exec(line) ?? []

@@ -100,7 +100,7 @@ export const typedValues = ({
 export const looksComplete = (entries: Entries) =>
   requiredValues(entries).every(Boolean) && !lacksProof(entries) && !lacksPhoneProof(entries)
 
-export type ProofKind = FamilyVerifyRecord['datainfo'][number]['type']
+type ProofKind = FamilyVerifyRecord['datainfo'][number]['type']
 
 /** What all forms send alike. A proof without a kind of its own counts as "other". */
 export function recordOf(

@@ -9,7 +9,7 @@ import { type Entries, looksComplete, proofNames, typedValues } from './entries'
 import type { ProofForm } from './forms/form'
 import { type Application, type Applied, applicationSending, isSameCase, listed } from './sentApplication'
 
-export interface ProofEndings extends Pick<SendingManner<Application, Applied>, 'onRefused' | 'onLost'> {
+interface ProofEndings extends Pick<SendingManner<Application, Applied>, 'onRefused' | 'onLost'> {
   /** Shows that it has been accepted. While that fails, the next tap repeats this and not the application. */
   show(applied: Applied): Promise<unknown>
   /** What would be lost by leaving. */

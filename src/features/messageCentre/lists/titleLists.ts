@@ -5,7 +5,7 @@ import { askPage, type ListPage, onlyPage } from '@/core/use'
 import { type BannerItem, bannerPlaces, tapBanner } from '@/ui/banners'
 import { askGuides, type OlderMessage, timeOf } from '../services'
 
-export interface TitleRow {
+interface TitleRow {
   title?: string
   /** Below the title, in two lines at most. */
   text?: string
@@ -15,7 +15,7 @@ export interface TitleRow {
 }
 
 /** Everything in which one list of titles differs from another. */
-export interface TitleList {
+interface TitleList {
   bar: string
   find(pageNo: number): Promise<ListPage<TitleRow>>
   /** Said of a failure for which the server has no words. */

@@ -1,1 +1,1 @@
-export { type Coupon, type CouponOrder, pickedCoupon, whyNotFor } from './pickRule'
+export { type Coupon, pickedCoupon, whyNotFor } from './pickRule'

@@ -1,3 +1,3 @@
 export { default as DiscountCard } from './DiscountCard.vue'
-export { askPriced, withDiscounts } from './priced'
+export { askPriced } from './priced'
 export { useOrderCoupon } from './useOrderCoupon'

@@ -8,7 +8,7 @@ interface Discount {
 }
 
 /** The same records, each with the price that it has for now. */
-export async function withDiscounts<Item extends Priced>(items: readonly Item[]): Promise<Item[]> {
+async function withDiscounts<Item extends Priced>(items: readonly Item[]): Promise<Item[]> {
   if (!items.length) return []
   const targets = items.map(({ id }) => ({ targetId: id }))
   const { result } = await askServer<Discount[] | null>(endpointTable.getDiscount, { targets })

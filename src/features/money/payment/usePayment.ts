@@ -9,7 +9,7 @@ import { createCashier, type OrderKind, type ReadyOrder } from './cashier'
 import type { Order, PayMethod, PayOutcome } from './order'
 import { isInstalled, missingText, openByModule } from './payApps'
 
-export interface PayingPage<Wish> {
+interface PayingPage<Wish> {
   /** Where the page goes and what its button does. A missing app, a refusal and silence have been told already. */
   onOutcome(outcome: PayOutcome<Wish>): unknown
   /** Before that, and also when people have left the page: the order is paid, so what it was made from is used up. */

@@ -25,7 +25,7 @@ export interface CallBill extends BilledCall {
 }
 
 /** A call as the older service keeps it. */
-export interface CentreCall extends BilledCall {
+interface CentreCall extends BilledCall {
   consumeAcount?: number
 }
 

@@ -9,7 +9,7 @@ import { billStates, billTypes } from '@/features/phone/callBills'
 import { paymentStates, type TopUpRecord } from '@/features/phone/phoneRecords'
 
 /** A movement of money, as its row shows it. */
-export interface MoneyRow {
+interface MoneyRow {
   /** Of a call. */
   type?: number
   title?: string

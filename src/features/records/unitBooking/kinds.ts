@@ -1,6 +1,6 @@
 import type { Facts } from '@/ui'
 
-export interface Attendee {
+interface Attendee {
   name?: string
   relation?: string
   cardno?: string

@@ -1,7 +1,7 @@
 import { chosenUnit } from '@/features/family/units'
 import { noUnitYet, type UnitToLink } from '../outcome'
 
-export const unitTypes = [
+export const linkableTypes = [
   { value: 'JIANYU', text: '监狱' },
   { value: 'JIEDUSUO', text: '戒毒所' },
 ]
@@ -10,7 +10,7 @@ export const unitTypes = [
 export function storedUnit(selecttype: string): UnitToLink | undefined {
   const row = chosenUnit.read()
   const type = row?.syoutype ?? selecttype
-  if (!row || !unitTypes.some(({ value }) => value === type)) return undefined
+  if (!row || !linkableTypes.some(({ value }) => value === type)) return undefined
   return { syoufk: row.syoufk, syoufkname: row.syouname, selecttype: type }
 }
 

@@ -22,7 +22,7 @@ export interface PhotoGroup {
   places: PhotoPlace[]
 }
 
-export interface InmateWords {
+interface InmateWords {
   title: string
   nameLabel: string
   kindLabel: string

@@ -4,7 +4,7 @@ import { type LocalPhoto, type PhotoWish, pathToBase64 } from '@/platform/photos
 import { type PickPhotos, type UploadPhoto, uploadDocument, withDocumentCamera } from '@/ui'
 
 /** How a permit's photo is taken and sent. */
-export interface PermitUpload {
+interface PermitUpload {
   pick?: PickPhotos
   upload: UploadPhoto
   otherwise: string

@@ -16,7 +16,7 @@ export interface Evidence {
 
 export type Purpose = 'first' | 'faceChange'
 
-export type Preparation =
+type Preparation =
   | { is: 'ready'; verification: Verification }
   /** The server knows the account as real-named, and this phone has not heard of it. */
   | { is: 'needless' }

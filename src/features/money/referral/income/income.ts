@@ -86,7 +86,7 @@ export const commissionState = ({
   deductStatus === 'Y' ? '已扣除' : { Y: '已结算', N: '待结算' }[settleStatus]
 
 /** 1 commission that was settled, 2 income that was moved into the wallet. */
-export interface Settlement {
+interface Settlement {
   type: number
   amount: number
   cretime: string

@@ -4,7 +4,7 @@ import { askResult, endpointTable, tellFailure } from '@/core/server'
 import { useAction } from '@/core/use'
 
 /** What a level asks for; 0 or nothing where it does not. */
-export type Conditions = Partial<
+type Conditions = Partial<
   Record<'directAmount' | 'indirectAmount' | 'directNumber' | 'indirectNumber' | 'teamAmount', number | null>
 >
 

@@ -48,7 +48,7 @@ export const checkoutKinds = {
   goods: { ...goods, orders: goodsOrders, orderType: 3, sceneClass: 21, useScope: 3, read: goodsContents },
 } satisfies Record<string, CheckoutKind>
 
-export type CheckoutKindName = keyof typeof checkoutKinds
+type CheckoutKindName = keyof typeof checkoutKinds
 
 export function kindOf({
   type,

@@ -9,7 +9,7 @@ export const orderTabs = [
   { name: 'payed', title: '待发件', orderStatus: '2' },
   { name: 'sucpay', title: '已发件', orderStatus: '3' },
 ] as const
-export type OrderTab = (typeof orderTabs)[number]['name']
+type OrderTab = (typeof orderTabs)[number]['name']
 
 const usual = 10
 const searched = 100

@@ -12,7 +12,7 @@ interface Refund {
 }
 
 /** 123456 is "1,234.56"; nothing stays nothing. */
-export function amountOfFen(fen?: number | string | null) {
+function amountOfFen(fen?: number | string | null) {
   const [whole = '', decimals] = (Number(fen) / 100).toFixed(2).split('.')
   return Number(fen) ? `${whole.replace(/\B(?=(\d{3})+$)/g, ',')}.${decimals}` : ''
 }

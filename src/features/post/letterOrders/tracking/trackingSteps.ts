@@ -1,6 +1,6 @@
 import { askResult, endpointTable } from '@/core/server'
 
-export interface TrackingStep {
+interface TrackingStep {
   time?: string
   texts: string[]
 }

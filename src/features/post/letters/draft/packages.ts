@@ -20,7 +20,7 @@ const isOpenEnded = ({ title = '' }: Partial<PhotoPackage>) => title.includes('æ
 const largestNormal = (packages: readonly PhotoPackage[]) =>
   [...packages].sort((one, other) => sizeOf(other) - sizeOf(one))[1]
 
-export interface PhotoLimits {
+interface PhotoLimits {
   /** More photos than `limit` are possible, for `excess` fen each. */
   more: boolean
   limit: number

@@ -23,7 +23,7 @@ function beginning(text: string, room: number) {
   return text.slice(0, end)
 }
 
-export interface Typed {
+interface Typed {
   text: string
   caret: number
 }

@@ -5,7 +5,7 @@ import { callLength } from '../callLength'
 export type PaidCallKind = 'videoPhone' | 'warden'
 
 /** What the page after a call says of its fee. */
-export interface FeeTexts {
+interface FeeTexts {
   /** "bill": the call waits for its own payment; "short": its account has gone below zero. */
   is: 'settled' | 'bill' | 'short'
   title: string
