@@ -71,7 +71,10 @@ test('a deposit that comes after its booking has lapsed is not called a success'
   await expect(page.getByRole('dialog', { name: '模拟支付宝支付' })).toBeVisible()
   await server.act('支付时间已过')
   await inSheet(page, '支付宝', '支付')
-  await expect(app.top.getByText('押金已支付，但张伟的预约已取消')).toBeVisible()
+  const told = app.top.getByText('押金已支付，但张伟的预约已取消')
+  await expect(told).toBeVisible()
+  await page.reload()
+  await expect(told).toBeVisible()
   await expect(app.top.getByText('支付成功')).toHaveCount(0)
 })
 

@@ -107,7 +107,7 @@ export const fields = {
   selectedCoupon: keptForOwner<Row>({}),
   /** The payment in flight, and beside it its status page and amount. */
   hzfcode: reset(''),
-  hzfpage: reset<{ route?: string; price?: number }>({}),
+  hzfpage: reset<{ route?: string; price?: number; wish?: object }>({}),
   depositOrder: reset<Row>({}),
   syoufkSelected: reset(''),
   wardenList: keptForOwner<string | Row>(''),

@@ -56,22 +56,22 @@ export function createCashier<Wish>(kind: OrderKind<Wish>) {
 
   const letGo = () => ownSlot().write(undefined)
 
-  /** Asks the server once. An order that has come to its end is held no longer. */
-  async function look(code: string): Promise<OrderStanding> {
+  /** Asks the server once. An order that has come to its end is held no longer: from then on its `wish` is the page's to know. */
+  async function look(code: string, wish?: Wish): Promise<OrderStanding> {
     const slot = ownSlot()
     const own = () => [slot.read()].find((order) => order?.code === code)
-    const standing = await kind.standing(code, own()?.wish, own()?.at)
+    const standing = await kind.standing(code, own()?.wish ?? wish, own()?.at)
     if (own() && ['paid', 'closed'].includes(standing.is)) slot.write(undefined)
     return standing
   }
 
   /** Asks a few times, since the news of a payment may reach the server after people have come back. */
-  async function follow(code: string, looks = kind.looks ?? 4) {
+  async function follow(code: string, looks = kind.looks ?? 4, wish?: Wish) {
     const slot = ownSlot()
-    let standing = await look(code)
+    let standing = await look(code, wish)
     for (let left = looks - 1; left > 0 && !['paid', 'closed'].includes(standing.is); left--) {
       await new Promise((wake) => setTimeout(wake, 1000))
-      standing = await look(code)
+      standing = await look(code, wish)
     }
     const order = slot.read()
     if (standing.is === 'unpaid' && order?.code === code) slot.write({ ...order, isInFlight: false })

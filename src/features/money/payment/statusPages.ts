@@ -11,27 +11,24 @@ import { paidText, tellEarlierPaid, usePayment } from './usePayment'
 interface StatusPage<Wish> {
   route: Route
   priceOf(wish: Wish): number
-  /** What the status page needs besides, to offer the payment again. */
-  keep?(wish: Wish): void
 }
 
 /**
  * Paying on a page that gives way to a status page. The payment in flight is kept in the store, so whichever such page
  * shows next opens its status page, also after the phone has ended the app.
  */
-export function usePaymentInFlight<Wish>(kind: OrderKind<Wish>, status: StatusPage<Wish>) {
+export function usePaymentInFlight<Wish extends object>(kind: OrderKind<Wish>, status: StatusPage<Wish>) {
   const isInSight = useInSight()
 
   function onOrder({ code, wish }: Order<Wish>) {
     store.hzfcode = code
-    store.hzfpage = { route: status.route, price: status.priceOf(wish) }
-    status.keep?.(wish)
+    store.hzfpage = { route: status.route, price: status.priceOf(wish), wish }
   }
 
   function onReturn() {
-    const { route = status.route, price } = store.hzfpage
+    const { route = status.route, price, wish } = store.hzfpage
     if (store.hzfcode && isInSight())
-      return replacePage(route as Route, vouched({ id: store.hzfcode, price }))
+      return replacePage(route as Route, vouched({ id: store.hzfcode, price, wish }))
   }
 
   const { pay, busy, lacksApp, held } = usePayment(kind, {
@@ -63,13 +60,14 @@ export function useOrderStanding<Wish>(kind: OrderKind<Wish>, isOpen = () => tru
   const standing = shallowRef<OrderStanding | { is: 'unanswered' }>()
   const poll = useTimer()
   let code = ''
+  let wish: Wish | undefined
   let isClosed = false
   onUnload(() => {
     isClosed = true
   })
 
   const find = latestOnly(
-    (looks?: number) => cashier.follow(code, looks),
+    (looks?: number) => cashier.follow(code, looks, wish),
     (found) => {
       standing.value = found
       // A paid order is held no longer, so no other page would tell of it.
@@ -89,12 +87,13 @@ export function useOrderStanding<Wish>(kind: OrderKind<Wish>, isOpen = () => tru
     }
   }
 
-  onLoad((query) => {
+  onLoad<{ id?: string; wish?: Wish }>((query) => {
     code = query.id ?? ''
+    wish = query.wish
   })
   onShow(() => isOpen() && standing.value?.is !== 'paid' && askAbout())
 
-  return { standing, askAgain: () => askAbout(), held: cashier.held }
+  return { standing, askAgain: () => askAbout() }
 }
 
 /** The same for the status page of `usePaymentInFlight`: from here on that payment is in flight no longer. */
@@ -108,4 +107,4 @@ export function usePaymentStatus<Wish>(kind: OrderKind<Wish>) {
   return { price, ...useOrderStanding(kind) }
 }
 
-export type PaymentStatus = Omit<ReturnType<typeof usePaymentStatus>, 'held'>
+export type PaymentStatus = ReturnType<typeof usePaymentStatus>
