@@ -214,7 +214,7 @@ test('look-ups that hang are repeated by another tap, and those that were left e
   page,
   server,
 }) => {
-  await server.weatherOnce('hanging', 'home_banner')
+  await server.weatherOnce('hanging', 'reqAiphoneGetverifysyoubyphone')
   await app.open(at('video_menu'))
   await app.pass(5)
   await page.getByRole('button', { name: '不再等待' }).click()
