@@ -178,6 +178,8 @@ test.describe('a fresh account', () => {
     await takeFace(app, '示例照片（两张脸）')
     await page.getByRole('button', { name: '重新采集' }).click()
     await page.getByRole('button', { name: '示例照片', exact: true }).click()
+    await app.back()
+    await app.answer('取消')
     await expect(app.top.getByRole('img', { name: '已拍摄' })).toBeVisible()
 
     await app.tell('sandbox:settings', {})

@@ -10,8 +10,9 @@ export function useLeaving(wouldLose: () => boolean, msg = '退出后信息将�
     if (!wouldLose() || (await ask({ msg, successLabel: '确定' }))) await way()
   }
   onBackPress(() => {
-    void leave()
-    return true
+    const isHeld = wouldLose()
+    if (isHeld) void leave()
+    return isHeld
   })
   return leave
 }

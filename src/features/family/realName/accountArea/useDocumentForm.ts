@@ -4,7 +4,7 @@ import { store } from '@/core/store'
 import { useAction } from '@/core/use'
 import { isRealNamed } from '@/features/account'
 import { keptFile } from '@/platform/keptFiles'
-import { complain, usePhotoUploads } from '@/ui'
+import { complain, useLeaving, usePhotoUploads } from '@/ui'
 import { type DocumentType, documents } from '../documents'
 import { accountHolder, holderProblems } from '../holder'
 import { useRealNameRun } from '../run/useRealNameRun'
@@ -30,6 +30,14 @@ export function useDocumentForm() {
     onRefused: (reason) => openRefused(reason),
     onVerified: finish,
   })
+
+  useLeaving(
+    () =>
+      !isRealNamed() &&
+      !run.busy.value &&
+      !run.isUnclear.value &&
+      Boolean(holder.name || holder.idCard || certificatePhoto.value),
+  )
 
   const { run: submit } = useAction(async () => {
     if (isRealNamed()) return finish(false)

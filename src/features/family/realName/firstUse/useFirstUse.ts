@@ -4,7 +4,7 @@ import { tellFailure } from '@/core/server'
 import { useAction } from '@/core/use'
 import { isRealNamed, refreshFamily } from '@/features/account'
 import { type Acceptance, noUnitYet, type RelationOutcome } from '@/features/family/linking'
-import { complain, usePhotoUploads } from '@/ui'
+import { complain, useLeaving, usePhotoUploads } from '@/ui'
 import { type DocumentType, documentOf, documents } from '../documents'
 import { accountHolder, holderProblems, looksFilled } from '../holder'
 import { useRealNameRun } from '../run/useRealNameRun'
@@ -67,6 +67,14 @@ export function useFirstUse() {
       return goOnVerified()
     },
   })
+
+  useLeaving(
+    () =>
+      !isRealNamed() &&
+      !run.busy.value &&
+      !run.isUnclear.value &&
+      Boolean(holder.name || holder.idCard || certificatePhoto.value || face.value),
+  )
 
   function verify() {
     if (!face.value) return showToast('请拍摄本人头像')

@@ -5,7 +5,7 @@ import { openPage, useInSight, vouched } from '@/core/pages'
 import { tellFailure } from '@/core/server'
 import { useAction } from '@/core/use'
 import { zfbBindingAutoCode } from '@/platform/binding'
-import { complain, useSending } from '@/ui'
+import { complain, useLeaving, useSending } from '@/ui'
 import { getAuthCode, verifications } from './binding'
 
 export function useBindAlipay() {
@@ -20,6 +20,8 @@ export function useBindAlipay() {
     onRefused: (reason, { code, status }) =>
       code === 200 || status ? openPage('pages/cashOut/error', vouched()) : showToast(reason),
   })
+
+  useLeaving(() => !sending.busy.value && !sending.isUnclear.value && Object.values(form).some(Boolean))
 
   const { run: bind, busy: isBinding } = useAction(async () => {
     const holder = {
