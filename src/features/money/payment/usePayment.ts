@@ -16,6 +16,8 @@ interface PayingPage<Wish> {
   onPaid?(order: Order<Wish>): unknown
   /** The order is about to go to the payment app. */
   onOrder?(order: Order<Wish>): void
+  /** What `onOutcome` shows says by itself that nobody knows yet whether an order is paid. */
+  showsUnknown?: boolean
   /** For a page that leaves it to a status page to ask what became of the payment. */
   onReturn?(): unknown
 }
@@ -54,8 +56,9 @@ export function usePayment<Wish>(kind: OrderKind<Wish>, page: PayingPage<Wish>) 
     const isUnknown = outcome.is === 'unanswered' && outcome.order?.isInFlight
     const isPaid = ['paid', 'earlierPaid', 'nothingDue'].includes(outcome.is)
     // In a dialog, since whatever else fails on such a line would cover a passing text.
-    if (isUnknown) inform(unknownText)
-    else if (!isInSight()) {
+    if (isUnknown) {
+      if (!page.showsUnknown || !isInSight()) inform(unknownText)
+    } else if (!isInSight()) {
       const msg = isPaid ? paidText : outcome.is === 'settling' && unknownText
       if (msg) inform(msg)
     } else if (outcome.is === 'appMissing') showToast(missingText(outcome.order.method))

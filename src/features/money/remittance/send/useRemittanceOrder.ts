@@ -56,6 +56,7 @@ export function useRemittanceOrder() {
   })
 
   const { pay, busy } = usePayment(remittanceOrders, {
+    showsUnknown: true,
     onOutcome(outcome) {
       if (outcome.is === 'earlierPaid') void people.retry()
       return payDone(outcome)
