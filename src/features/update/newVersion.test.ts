@@ -27,6 +27,7 @@ it.each([
   ['android', 'one in a refusal', () => refused({ code: 0, result: { ...release, ISUPDATE: 0 } }), found],
   ['android', 'none', () => passed(null), undefined],
   ['android', 'none, as an empty record', () => passed({}), undefined],
+  ['android', 'none, as a record of empty texts', () => passed({ DOWADD: '', ISUPDATE: '' }), undefined],
   ['android', 'none, as an empty list', () => passed([]), undefined],
   ['android', 'none, as a text', () => passed('null'), undefined],
   ['android', 'none, as a refusal', () => refused({ code: 500, message: '无更新' }), undefined],

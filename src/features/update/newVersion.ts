@@ -61,5 +61,5 @@ async function forAndroid(url: string) {
   )
   const release = reply.code !== 500 && typeof reply.result === 'object' ? reply.result : undefined
   // An empty record offers nothing, and must not lock people out of the app.
-  return release && (release.DOWADD || release.ISUPDATE != null) ? release : undefined
+  return release && `${release.DOWADD ?? ''}${release.ISUPDATE ?? ''}` ? release : undefined
 }
