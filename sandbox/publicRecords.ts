@@ -1,5 +1,6 @@
 import { dayText } from './server/clock'
 import { needs, ok, operations, page, refuse } from './server/operations'
+import { panelPages } from './server/panelPages'
 import { addBanners } from './world/banners'
 import { inmatesOf } from './world/people'
 import { unit } from './world/units'
@@ -48,6 +49,8 @@ addBanners({
     wide: { lines: ['狱务公开'], note: '了解亲人的学习和生活', picture: 'letter' },
   },
 })
+
+panelPages('公开信息', { 所务公开: 'pages/index/suowgk' })
 
 export default operations({
   affairs_do: needs(

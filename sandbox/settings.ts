@@ -4,6 +4,7 @@ import { withdraw } from './money/withdrawal/requests'
 import { now, review } from './server/clock'
 import { needs, ok, operations, refuse } from './server/operations'
 import { panelAction } from './server/panelAction'
+import { panelPages } from './server/panelPages'
 import { state } from './server/state'
 import { bookingsOf } from './visits/video/lifecycle'
 import { addAgreements } from './world/agreements'
@@ -13,6 +14,11 @@ import { unlink } from './world/links'
 import { type Account, accountByPhone, accounts, inmates, relatives } from './world/people'
 import { codeFits, sendCode, takeCode, wasChecked } from './world/sms'
 import { balance, walletPurses } from './world/wallet'
+
+panelPages('个人信息', {
+  修改姓名: 'pages/myPackage/modify-info/modname',
+  身份验证: 'pages/user/register/family-confirm',
+})
 
 addAgreements({
   39: `注销前请确认账户余额已提现，没有未完成的订单和预约。

@@ -10,12 +10,6 @@ export async function keepFile(file: Blob): Promise<string> {
 export const keptFile = (id: string): Promise<Blob | undefined> =>
   onShelf('readonly', (files) => files.get(id))
 
-/** An address for an `img` or `video`, good until the page is reloaded. */
-export async function keptFileAddress(id: string): Promise<string | undefined> {
-  const file = await keptFile(id)
-  return file && URL.createObjectURL(file)
-}
-
 /** Frees the space; an id that nobody knows is no failure. */
 export const dropFile = (id: string): Promise<void> => onShelf('readwrite', (files) => files.delete(id))
 

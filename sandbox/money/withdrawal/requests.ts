@@ -95,7 +95,11 @@ function obstacle(account: Account) {
   return walletPurses.some((purse) => balance(account, purse) < 0) && '您有待支付的订单'
 }
 
-panelPages('提现', { 提现记录: 'pages/cashOut/record' })
+panelPages('提现', {
+  提现记录: 'pages/cashOut/record',
+  账号验证: 'pages/cashOut/validate',
+  带提示的提现: 'pages/cashOut/main_video',
+})
 
 export default operations({
   ifAccountSet: () => ok([{ status: 'Y' }]),
