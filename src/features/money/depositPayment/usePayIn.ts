@@ -1,0 +1,36 @@
+import { shallowRef } from 'vue'
+import { subtractMoney } from '@/core/format'
+import { onLoad } from '@/core/pages'
+import { type Row, store } from '@/core/store'
+import { type PayMethod, useDuePayment, usePaymentInFlight } from '@/features/money/payment'
+import { depositAccount } from '@/features/money/wallet'
+import { type DepositWish, depositOrders, priceOf } from './depositOrders'
+import { type DepositPagesName, depositPages } from './depositPages'
+
+const total = async () => (await depositAccount()).videoDepositBalance ?? 0
+
+/** What is to be paid into the deposit, and its payment. */
+export function usePayIn(kind: DepositPagesName) {
+  const { status, wishOf } = depositPages[kind]
+  const { pay, held, ...payment } = usePaymentInFlight(depositOrders, { route: status, priceOf })
+
+  const wish = shallowRef<DepositWish>()
+  let totalBefore: Promise<number | undefined>
+  onLoad<{ payment?: Row }>(({ payment }) => {
+    // From the status page it comes through the store; after a reload only the order that is held knows it.
+    wish.value = payment ? wishOf(payment) : (wishOf(store.depositOrder) ?? wishOf({ ...held()?.wish }))
+    if (!payment) store.depositOrder = {}
+    totalBefore = total().catch(() => undefined)
+  })
+
+  /** A booking's deposit is taken once. Any other that has come in from another phone shows in the account alone. */
+  async function findDue() {
+    const due = wish.value
+    if (!due || 'id' in due || due.appointIdList.length || held()?.isInFlight) return due
+    const [before, now] = await Promise.all([totalBefore, total()])
+    if (before !== undefined && subtractMoney(now, before) >= priceOf(due)) wish.value = undefined
+    return wish.value
+  }
+
+  return { wish, ...payment, pay: useDuePayment(findDue, (due, method: PayMethod) => pay(due, method)) }
+}
