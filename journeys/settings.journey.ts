@@ -397,3 +397,10 @@ test.describe('on the narrowest phone', () => {
     }
   })
 })
+
+test('a check of the unit that gets no answer is no word about the person', async ({ app, server }) => {
+  await server.weatherOnce('lost', 'phoneVerifyAllSyou')
+  await app.open('pages/user/register/family-confirm')
+  await app.tap('重新加载')
+  await expect(app.top.getByText('验证成功！')).toBeVisible()
+})

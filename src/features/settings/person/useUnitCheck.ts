@@ -1,7 +1,7 @@
 import { ref, toRef } from 'vue'
 import { givenUp, showToast, whileLoading } from '@/core/notices'
 import { onLoad } from '@/core/pages'
-import { endpointTable, http } from '@/core/server'
+import { endpointTable, http, isRefusal } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction } from '@/core/use'
 
@@ -18,23 +18,23 @@ function ask() {
 /** Whether a unit knows the signed-in family member. The outcome is kept for the pages that need to know it. */
 export function useUnitCheck() {
   const confirmWith = toRef(store, 'isConfirm')
-  /** People have stopped waiting: the outcome is not known. */
-  const isGivenUp = ref(false)
+  /** No answer came, or people have stopped waiting for it. */
+  const isUnknown = ref(false)
 
   const { run: familyConfirm, busy: isAsking } = useAction(async () => {
-    isGivenUp.value = false
+    isUnknown.value = false
     try {
       const { result } = await whileLoading(ask, { title: '身份验证中...' })
       if (!result) return
       confirmWith.value = ['1', '2'].includes(String(result.status))
     } catch (failure) {
-      isGivenUp.value = failure === givenUp
-      if (isGivenUp.value) return
+      isUnknown.value = !isRefusal(failure)
+      if (failure === givenUp) return
       confirmWith.value = false
     }
     showToast(confirmWith.value ? '验证成功' : '验证失败')
   })
   onLoad(familyConfirm)
 
-  return { confirmWith, isAsking, isGivenUp, familyConfirm }
+  return { confirmWith, isAsking, isUnknown, familyConfirm }
 }
