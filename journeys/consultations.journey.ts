@@ -200,6 +200,13 @@ test('a question is given up only by who says so', async ({ app, page }) => {
   await app.isAt('pages/index/home')
   await app.open('pages/jailemail/consulting')
   await expect(written).toHaveValue('')
+
+  const titleField = app.top.getByRole('textbox', { name: '标题' })
+  await titleField.fill('想寄一副眼镜')
+  await app.tap('返回')
+  await app.isAt('pages/index/home')
+  await app.open('pages/jailemail/consulting')
+  await expect(titleField).toHaveValue('想寄一副眼镜')
 })
 
 test('a follow-up is added once, whatever the line does', async ({ app, page, server }) => {
