@@ -64,9 +64,9 @@ export class App {
       .click()
   }
 
-  /** Taps a button of the dialog or sheet that is open. */
+  /** Taps a button of the dialog or sheet that is open; one that was answered before it may still be fading. */
   answer(name: string) {
-    return this.page.getByRole('dialog').getByRole('button', { name, exact: true }).click()
+    return this.page.getByRole('dialog').getByRole('button', { name, exact: true }).last().click()
   }
 
   /** Draws a finger sideways, at the height `y` of the screen, through these places. */
