@@ -169,7 +169,7 @@ test('a placed order goes to a corrected address once that is confirmed, and nob
   await expect(app.top.getByText('这封信才会改寄到选中的地址')).toBeVisible()
   await app.back()
   await expect(page.getByText('这封信仍会寄往原来的地址')).toBeVisible()
-  await app.answer('继续修改')
+  await app.answer('取消')
   expect(await newest()).toMatchObject({ address: old })
 
   await card(app, '209信箱').getByText('李明').click()

@@ -25,6 +25,7 @@ export async function askForCode(phone: string) {
 
 export async function familyByCode(phone: string, code: string): Promise<Family> {
   const { result } = await httpbd<{ familyinfo: Family }>(endpointTable.verifyLogin, { phone, code }, byCode)
+  // A reply that names nobody is none, and its own words may be those of a success.
   if (!result?.familyinfo) throw {}
   return { ...result.familyinfo, password: result.familyinfo.password || '' }
 }

@@ -4,10 +4,11 @@ import { store } from '@/core/store'
 import { useAction } from '@/core/use'
 import { isRealNamed } from '@/features/account'
 import { keptFile } from '@/platform/keptFiles'
-import { complain, useLeaving, usePhotoUploads } from '@/ui'
+import { complain, usePhotoUploads } from '@/ui'
 import { type DocumentType, documents } from '../documents'
 import { accountHolder, holderProblems } from '../holder'
 import { useRealNameRun } from '../run/useRealNameRun'
+import { useUnverified } from '../run/useUnverified'
 import { openRefused, openVerified } from './endings'
 
 /** One form for all three documents; the face photo comes from the page before. */
@@ -31,13 +32,7 @@ export function useDocumentForm() {
     onVerified: finish,
   })
 
-  useLeaving(
-    () =>
-      !isRealNamed() &&
-      !run.busy.value &&
-      !run.isUnclear.value &&
-      Boolean(holder.name || holder.idCard || certificatePhoto.value),
-  )
+  useUnverified(run, () => [holder.name, holder.idCard, certificatePhoto.value])
 
   const { run: submit } = useAction(async () => {
     if (isRealNamed()) return finish(false)

@@ -4,10 +4,11 @@ import { tellFailure } from '@/core/server'
 import { useAction } from '@/core/use'
 import { isRealNamed, refreshFamily } from '@/features/account'
 import { type Acceptance, noUnitYet, type RelationOutcome } from '@/features/family/linking'
-import { complain, useLeaving, usePhotoUploads } from '@/ui'
+import { complain, usePhotoUploads } from '@/ui'
 import { type DocumentType, documentOf, documents } from '../documents'
 import { accountHolder, holderProblems, looksFilled } from '../holder'
 import { useRealNameRun } from '../run/useRealNameRun'
+import { useUnverified } from '../run/useUnverified'
 import { nextStep, type Step, type StepEnd } from './steps'
 
 /** From the name to the link with a unit, for each of the three documents. */
@@ -68,13 +69,7 @@ export function useFirstUse() {
     },
   })
 
-  useLeaving(
-    () =>
-      !isRealNamed() &&
-      !run.busy.value &&
-      !run.isUnclear.value &&
-      Boolean(holder.name || holder.idCard || certificatePhoto.value || face.value),
-  )
+  useUnverified(run, () => [holder.name, holder.idCard, certificatePhoto.value, face.value])
 
   function verify() {
     if (!face.value) return showToast('请拍摄本人头像')

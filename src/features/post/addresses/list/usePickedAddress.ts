@@ -1,10 +1,10 @@
 import { computed, ref, watch } from 'vue'
 import { showToast, whileSending } from '@/core/notices'
-import { goBack, onBackPress, onLoad, useGoOn } from '@/core/pages'
+import { goBack, onLoad, useGoOn } from '@/core/pages'
 import { askResult, endpointTable, isRefusal, tellFailure } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction } from '@/core/use'
-import { ask } from '@/ui'
+import { ask, useLeaving } from '@/ui'
 import type { MailAddress } from '../addressBook'
 import type { AddressList } from './useAddressList'
 
@@ -43,19 +43,7 @@ export function usePickedAddress({ book, entries, chosen }: AddressList) {
       Boolean(orderId.value) && entries.value.some((one) => before.value?.includes(textOf(one)) === false),
   )
 
-  async function leave() {
-    const question = {
-      title: '订单的地址还没有修改',
-      msg: '地址簿已更新，但这封信仍会寄往原来的地址。选好地址后点“确认”，才会改寄。',
-      successLabel: '仍要离开',
-      cancelLabel: '继续修改',
-    }
-    if (!isOrderBehind.value || (await ask(question))) await goBack()
-  }
-  onBackPress(() => {
-    void leave()
-    return true
-  })
+  useLeaving(() => isOrderBehind.value, '地址簿已更新，但这封信仍会寄往原来的地址。确定离开吗？')
 
   async function changeOrder(id: string, address: MailAddress) {
     try {
@@ -81,5 +69,5 @@ export function usePickedAddress({ book, entries, chosen }: AddressList) {
     return goBack()
   })
 
-  return { orderId, confirm, leave }
+  return { orderId, confirm }
 }

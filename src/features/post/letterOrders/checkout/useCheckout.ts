@@ -94,7 +94,6 @@ export function useCheckout(kind: CheckoutKind, prepared: Contents) {
     leftBehind: payment.leftBehind,
     way,
     pay,
-    leave,
     isBusy: computed(() => coupons.isPicking.value || busy.value || payment.busy.value),
   }
 }
