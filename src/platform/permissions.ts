@@ -5,12 +5,14 @@ import { LocalNotifications } from '@capacitor/local-notifications'
 import { Contacts } from '@capacitor-community/contacts'
 import { AndroidSettings, IOSSettings, NativeSettings } from 'capacitor-native-settings'
 import { onPhone } from './device'
-import { analysis } from './vendors'
+import { analysis, shortVideos } from './vendors'
 
-type Permission = 'camera' | 'photos' | 'location' | 'contacts' | 'notices'
+type Permission = 'camera' | 'microphone' | 'photos' | 'location' | 'contacts' | 'notices'
 
 const questions: Record<Permission, () => Promise<PermissionState | 'limited'>> = {
   camera: async () => (await Camera.requestPermissions({ permissions: ['camera'] })).camera,
+  // The recorder's own module asks for the camera in the same breath.
+  microphone: async () => ((await shortVideos.checkPermissionAV()).granted ? 'granted' : 'denied'),
   photos: async () => (await Camera.requestPermissions({ permissions: ['photos'] })).photos,
   location: async () => (await Geolocation.requestPermissions()).location,
   contacts: async () => (await Contacts.requestPermissions()).contacts,

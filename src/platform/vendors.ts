@@ -110,9 +110,15 @@ export interface CalendarHalf {
   deleteSchedule(options: { id: string }): Promise<void>
 }
 
+export interface ShortVideosHalf {
+  /** Asks for the camera and the microphone. */
+  checkPermissionAV(): Promise<{ granted: boolean }>
+}
+
 const meeting = () => import('./simulated/meeting')
 const payment = () => import('./simulated/payment')
 const phone = () => import('./simulated/phone')
+const recorder = () => import('./simulated/recorder')
 
 export const meetingModule = registerPlugin<MeetingModuleHalf>('MeetingModule', {
   web: () => meeting().then((simulated) => simulated.meetingModule),
@@ -140,4 +146,7 @@ export const analysis = registerPlugin<AnalysisHalf>('Analysis', {
 })
 export const calendar = registerPlugin<CalendarHalf>('Calendar', {
   web: () => phone().then((simulated) => simulated.calendar),
+})
+export const shortVideos = registerPlugin<ShortVideosHalf>('ASV-Snap', {
+  web: () => recorder().then((simulated) => simulated.shortVideos),
 })

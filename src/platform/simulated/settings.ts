@@ -4,6 +4,7 @@ import { askInSheet, element } from './sheet'
 
 const names = {
   camera: '相机',
+  microphone: '麦克风',
   photos: '相册',
   location: '位置',
   contacts: '通讯录',
