@@ -1,0 +1,52 @@
+import { computed, shallowRef } from 'vue'
+import { keptForFamily, store } from '@/core/store'
+import { closedTerms, listMessageUnits, type MessageUnit, readTerms, type UnitTerms } from './terms'
+
+export interface DefaultUnit {
+  /** Missing for a family that has linked no unit of the service. */
+  data?: MessageUnit
+  tag: UnitTerms
+}
+
+const kept = () => keptForFamily<DefaultUnit>('default_syou')
+
+const read = shallowRef<DefaultUnit & { family?: string }>()
+
+/**
+ * The unit to which the family writes, with its terms. Nothing until the server has answered for this family; what it
+ * answered last stays while it is asked again.
+ */
+export const defaultUnit = computed<DefaultUnit | undefined>(() =>
+  read.value?.family === store.familyinfo.id ? read.value : undefined,
+)
+
+let newest: Promise<DefaultUnit> | undefined
+
+/** Of several calls only the newest one counts, and all answer with what it has found. */
+function become(find: () => Promise<MessageUnit | undefined>): Promise<DefaultUnit> {
+  const family = store.familyinfo.id
+  const note = kept()
+  const course: Promise<DefaultUnit> = find()
+    .then(async (data) => ({ data, tag: data ? await readTerms(data) : closedTerms() }))
+    .then((found) => {
+      if (newest && newest !== course) return newest
+      read.value = { ...found, family }
+      note.write(found)
+      if (!note.isOwn() || !found.tag.isOpen) return found
+      store.sendWords = found.tag.letter.sendWords || store.sendWords
+      store.videoDuration = found.tag.video.videoDuration || store.videoDuration
+      return found
+    })
+  newest = course
+  return course
+}
+
+/** Reads the unit and its terms anew: the one chosen last, or the first that is linked. */
+export const refreshDefaultUnit = () =>
+  become(async () => {
+    const units = await listMessageUnits()
+    const last = kept().read()?.data?.syoufk
+    return units.find(({ syoufk }) => syoufk === last) ?? units[0]
+  })
+
+export const chooseDefaultUnit = (unit: MessageUnit) => become(async () => unit)

@@ -1,0 +1,24 @@
+export { chooseDefaultUnit, type DefaultUnit, defaultUnit, refreshDefaultUnit } from './defaultUnit'
+export { isWritingPage, openMessageHome, tabPath } from './home'
+export { type KindName, kindOf, type MessageKind, messageKinds } from './kinds'
+export { default as MessageStateLabel } from './MessageStateLabel.vue'
+export {
+  type FamilyMessage,
+  isFeeDue,
+  isPaid,
+  isUnpaid,
+  type MessageState,
+  stateOf,
+} from './message'
+export {
+  findSent,
+  forgetDraft,
+  goesAtOnce,
+  heldMessage,
+  type MessageCoupon,
+  type MessageWish,
+  messageSending,
+  readMessage,
+  sendMessage,
+} from './sending'
+export { type KindTerms, listMessageUnits, type MessageUnit, type UnitTerms } from './terms'

@@ -1,0 +1,89 @@
+/** A message between a family and somebody inside, with its order. The codes are texts, the kind is a number. */
+export interface FamilyMessage {
+  messageId: string
+  /** "1": the family has sent it; "2": it was sent to them. */
+  type: '1' | '2'
+  /** See `messageKinds`. */
+  messageMode: number
+  syoufk: string
+  syouName: string
+  perinfoName: string
+  perinfoCode: string
+  jqId: string
+  contactId: string
+  theSenderName: string
+  /** Whom a received message is for. */
+  familyName?: string
+  content?: string
+  photoList?: { photoId: string; path: string }[]
+  video?: string
+  duration?: string
+  sendTime: string
+  checkStatus: string
+  /** Why it was refused. */
+  checkRemark?: string
+  viewStatus: string
+  payStatus: string
+  /** What was paid, in yuan. */
+  payAmount?: number
+  /** The price, in yuan, before a coupon takes something off. */
+  originalPrice?: number
+  couponPrice?: number
+  /** How long it can still be paid: "29:59", or with hours before that. */
+  remainTime?: string | null
+  /** The service's own word for its state, which goes before all others. */
+  orderStatus?: string
+  refundId?: string
+  isRefund?: string
+}
+
+export const isUnpaid = ({ payStatus }: FamilyMessage) => payStatus === '0'
+export const isPaid = ({ payStatus }: FamilyMessage) => ['1', '8'].includes(payStatus)
+/** A letter to the family whose reading has still to be paid. */
+export const isFeeDue = ({ type, payStatus }: FamilyMessage) =>
+  type === '2' && ['0', '10'].includes(payStatus)
+
+type Tone = 'red' | 'warm' | 'green' | 'blue' | 'dark'
+
+export interface MessageState {
+  text: string
+  tone?: Tone
+}
+
+const tones: Record<string, Tone> = {
+  待付款: 'red',
+  退款中: 'red',
+  支付失败: 'red',
+  不通过: 'red',
+  待审核: 'warm',
+  已浏览: 'green',
+  退款成功: 'green',
+  发送成功: 'green',
+  已通过: 'blue',
+  交易成功: 'dark',
+  交易关闭: 'dark',
+  拒绝退款: 'dark',
+}
+
+const payWords: Record<string, string> = {
+  '0': '待付款',
+  '3': '支付失败',
+  '4': '退款中',
+  '5': '退款成功',
+  '6': '拒绝退款',
+  '7': '交易关闭',
+}
+
+const reviewed = ['1', '2', '8']
+
+function reviewWord({ checkStatus, viewStatus }: FamilyMessage) {
+  if (checkStatus === '1') return viewStatus === '1' ? '已浏览' : '已通过'
+  return { '0': '待审核', '2': '不通过' }[checkStatus]
+}
+
+/** Where a sent message stands; nothing for codes that have no word. */
+export function stateOf(message: FamilyMessage): MessageState | undefined {
+  const { orderStatus, payStatus } = message
+  const text = orderStatus || (reviewed.includes(payStatus) ? reviewWord(message) : payWords[payStatus])
+  return text ? { text, tone: tones[text] } : undefined
+}

@@ -1,0 +1,93 @@
+import { isSince, type Sent, sendOnce } from '@/core/sending'
+import { askResult, askServer, endpointTable } from '@/core/server'
+import { keptForFamily, store } from '@/core/store'
+import { dropFile, keptFile } from '@/platform/keptFiles'
+import { pathToBase64 } from '@/platform/photos'
+import type { DefaultUnit } from './defaultUnit'
+import type { MessageKind } from './kinds'
+import type { FamilyMessage } from './message'
+
+/** A message as the family has written it, ready to be sent. */
+export interface MessageWish {
+  messageMode: MessageKind['messageMode']
+  syoufk: string
+  /** The inmate. */
+  perinfoCode: string
+  perinfoName: string
+  jqId?: string
+  /** Who of the family has written it. */
+  contactId: string
+  theSenderName: string
+  content?: string
+  /** The ids of kept files: as text they would not fit into the phone's storage. */
+  photos?: string[]
+  /** The address of the uploaded video. */
+  video?: string
+  duration?: string
+}
+
+/** What a checkout adds. */
+export interface MessageCoupon {
+  couponId: string
+  couponRecId: string
+}
+
+async function photoText(id: string) {
+  const photo = await keptFile(id)
+  if (!photo) throw { errMsg: 'a photo that is not kept any more', message: '有照片已不在手机上，请重新选择' }
+  const path = URL.createObjectURL(photo)
+  return pathToBase64(path).finally(() => URL.revokeObjectURL(path))
+}
+
+/** Answers the id of the message. Where each message is paid, it waits there for its payment. */
+export async function sendMessage({ photos, ...wish }: MessageWish, coupon?: MessageCoupon) {
+  const photoList = photos && (await Promise.all(photos.map(photoText)))
+  const message = { type: '1', familyUser: store.familyinfo.id, ...wish, photoList, ...coupon }
+  const { messageMode } = wish
+  const id = await askResult<string | null>(endpointTable.send_essage, {
+    ...message,
+    messageMode: `${messageMode}`,
+  })
+  return id ? String(id) : undefined
+}
+
+const isSame = (wish: MessageWish, found: FamilyMessage) =>
+  found.perinfoCode === wish.perinfoCode &&
+  (wish.content === undefined || found.content === wish.content) &&
+  (wish.video === undefined || found.video === wish.video) &&
+  (wish.photos === undefined || found.photoList?.length === wish.photos.length)
+
+/** The messages on the server that an unanswered sending may have made, the newest first. */
+export async function findSent({ at, wish }: Sent<{ wish: MessageWish }>) {
+  const { syoufk, messageMode } = wish
+  const query = { syoufk, messageMode, type: 1, pageNo: 1, pageSize: 10 }
+  const found = await askResult<{ data?: FamilyMessage[] } | null>(endpointTable.page_query, query)
+  return (found?.data ?? []).filter((one) => isSince({ at }, one.sendTime) && isSame(wish, one))
+}
+
+/** For a message that costs nothing at the moment it is sent. */
+export const messageSending = sendOnce<{ wish: MessageWish }, string>({
+  name: 'familyMessage',
+  send: ({ wish }) => sendMessage(wish),
+  find: async (sent) => (await findSent(sent)).map(({ messageId }) => messageId),
+  idOf: (id) => id,
+  mayRecur: true,
+})
+
+/** Whether it goes without a payment: where nothing is charged, a package is held, or the unit settles it by itself. */
+export const goesAtOnce = ({ data, tag }: DefaultUnit, { name }: MessageKind) =>
+  tag.type !== '3' || (name !== 'video' && ['1', '3'].includes(data?.payMode ?? ''))
+
+/** The message that waits on the phone until people pay for it; it is not on the server yet. */
+export const heldMessage = (name: 'accordTimePay' | 'accordTimePayVideo' = 'accordTimePay') =>
+  keptForFamily<MessageWish>(name)
+
+/** A message is on the server: what it was made from goes. A half-written letter stays when photos were sent. */
+export function forgetDraft({ messageMode, content, photos = [] }: MessageWish) {
+  if (messageMode === 1 && store.remarks_history.content === content) store.clear_remarks_history('letter')
+  for (const id of photos) void dropFile(id).catch(() => {})
+}
+
+/** One message with its order, read anew. */
+export const readMessage = async (messageId: string) =>
+  (await askServer<FamilyMessage>(endpointTable.familyemail_detail, { messageId })).result

@@ -1,0 +1,150 @@
+import { askResult, endpointTable } from '@/core/server'
+import { type KindName, messageKinds } from './kinds'
+import type { FamilyMessage } from './message'
+
+/** A unit of the service, as the server lists it. */
+export interface MessageUnit {
+  syoufk: string
+  syouName: string
+  /** "1": it has opened the service. */
+  status: string
+  /** "Y": messages cost nothing. */
+  freeStatus?: string
+  /** "1": monthly packages; "3": each message is paid. */
+  chargeType?: string
+  /** With "1" or "3" a letter or photo goes at once, although each message is paid. */
+  payMode?: string
+}
+
+/** What a unit allows and asks for one kind of message. */
+export interface KindTerms {
+  /** An unpaid one waits there, and counts against the month. */
+  hasUserOrderNeedPay: boolean
+  /** How many may still be sent this month. */
+  lastCount: number
+  /** The unit's own notice. */
+  intro: string
+  /** A package of this kind is held, which is in use while its `status` is "1", and has ended with "2". */
+  isOpen: boolean
+  status: string
+  openTime: string
+  quitTime: string
+  /** Yuan; missing where there is no price. */
+  sendCost?: number
+}
+
+/** The terms of a unit for the family that has asked. */
+export interface UnitTerms {
+  isOpen: boolean
+  isFree: boolean
+  type?: '1' | '3'
+  /** `sendWords` is 0 where the unit names no limit. */
+  letter: KindTerms & { sendWords: number; readSet: string; readCost?: number }
+  image: KindTerms & { imageNum: number }
+  video: KindTerms & { videoDuration: number }
+}
+
+interface Counts {
+  lastCount?: number
+  intro?: string
+  sendWords?: string | number
+  videoDuration?: number
+  imageNum?: number
+}
+
+interface Package {
+  chargeMode: number | string
+  status: string
+  openTime: string
+  quitTime: string
+}
+
+interface Tariff {
+  chargeMode: number | string
+  sendCost?: number
+  readSet?: string
+  readCost?: number
+}
+
+const rowsOf = async <Row>(endpoint: string, query: object) =>
+  (await askResult<{ data?: Row[] | null } | null>(endpoint, query))?.data ?? []
+
+const noTerms = (): KindTerms => ({
+  hasUserOrderNeedPay: false,
+  lastCount: 0,
+  intro: '',
+  isOpen: false,
+  status: '0',
+  openTime: '',
+  quitTime: '',
+})
+
+export const closedTerms = (): UnitTerms => ({
+  isOpen: false,
+  isFree: false,
+  letter: { ...noTerms(), sendWords: 0, readSet: 'N' },
+  image: { ...noTerms(), imageNum: 0 },
+  video: { ...noTerms(), videoDuration: 0 },
+})
+
+const kinds = Object.values(messageKinds)
+const ofKind = <Row extends { chargeMode: number | string }>(rows: Row[], name: KindName) =>
+  rows.find(({ chargeMode }) => Number(chargeMode) === messageKinds[name].messageMode)
+
+async function readCounts(terms: UnitTerms, syoufk: string) {
+  const counts = await Promise.all(
+    kinds.map(({ messageMode }) => rowsOf<Counts>(endpointTable.query_syou_count, { syoufk, messageMode })),
+  )
+  for (const [at, [count]] of counts.entries()) {
+    if (!count) throw { errMsg: 'a unit without its counts' }
+    const { name } = kinds[at]!
+    Object.assign(terms[name], {
+      lastCount: Math.max(0, Number(count.lastCount) || 0),
+      intro: count.intro ?? '',
+    })
+    if (name === 'letter') terms.letter.sendWords = Number(count.sendWords) || 0
+    if (name === 'image') terms.image.imageNum = Number(count.imageNum) || 0
+    if (name === 'video') terms.video.videoDuration = Number(count.videoDuration) || 0
+  }
+}
+
+/** Only letters and videos have packages. One that has ended is told by its order alone. */
+async function readPackages(terms: UnitTerms, syoufk: string) {
+  const [packages, orders] = await Promise.all([
+    rowsOf<Package>(endpointTable.get_open_status, { syoufk, status: '1' }),
+    rowsOf<{ chargeMode: number; openStatus: string }>(endpointTable.page_query_order, {}).catch(() => []),
+  ])
+  for (const name of ['letter', 'video'] as const) {
+    const held = ofKind(packages, name)
+    if (!held) continue
+    const { openTime, quitTime } = held
+    const hasEnded = orders.some((one) => ofKind([one], name) && String(one.openStatus) === '2')
+    const status = String(held.status) === '0' && hasEnded ? '2' : String(held.status)
+    Object.assign(terms[name], { isOpen: true, status, openTime, quitTime })
+  }
+}
+
+async function readTariffs(terms: UnitTerms, syoufk: string) {
+  const tariffs = await rowsOf<Tariff>(endpointTable.reqQueryPageBysyou, { syoufk, type: '3', status: '1' })
+  for (const { name } of kinds) terms[name].sendCost = ofKind(tariffs, name)?.sendCost
+  const { readSet = 'N', readCost } = ofKind(tariffs, 'letter') ?? {}
+  Object.assign(terms.letter, { readSet, readCost })
+}
+
+export async function readTerms({ syoufk, status, freeStatus, chargeType }: MessageUnit): Promise<UnitTerms> {
+  const terms = closedTerms()
+  const query = { syoufk, payStatusList: [0], type: '1' }
+  const unpaid = rowsOf<FamilyMessage>(endpointTable.reqOrderList, query)
+  terms.isOpen = String(status) === '1'
+  terms.isFree = terms.isOpen && freeStatus === 'Y'
+  if (terms.isOpen && !terms.isFree && (chargeType === '1' || chargeType === '3')) terms.type = chargeType
+  const readPrices = terms.type && { '1': readPackages, '3': readTariffs }[terms.type]
+  const counts = terms.isOpen && readCounts(terms, syoufk)
+  const [waiting] = await Promise.all([unpaid, counts, readPrices?.(terms, syoufk)])
+  for (const { name, messageMode } of kinds)
+    terms[name].hasUserOrderNeedPay = waiting.some((one) => Number(one.messageMode) === messageMode)
+  return terms
+}
+
+/** The units of the service that the family has linked. */
+export const listMessageUnits = () => rowsOf<MessageUnit>(endpointTable.queryOpenSyou, {})
