@@ -1,13 +1,9 @@
 import { ok, operations } from './server/operations'
-import { state } from './server/state'
 import { unitsOf } from './world/links'
 import { addPaymentNotes } from './world/notices'
 
 // iPhones may show the entries that take money.
 addPaymentNotes({ paystate: 'Y' })
-
-/** Letters that each account has not read yet. */
-const unreadLetters = state<Record<string, number>>('unreadLetters', () => ({ 'family-1': 2 }))
 
 /** The code that says which accounts a unit is paid from: video and voice. */
 const bothAccounts = '1'
@@ -24,6 +20,4 @@ export default operations({
     }),
 
   getTipsMsg: () => ok('视讯电话1元/分钟，语音电话0.3元/分钟，按实际通话时长计算。'),
-
-  get_message_count: ({ caller }) => ok({ notReadLetterCountForFamily: unreadLetters[caller.id] ?? 0 }),
 })

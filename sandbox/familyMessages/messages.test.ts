@@ -1,0 +1,104 @@
+import { beforeEach, expect, test } from 'vitest'
+import '../money/coupons/demo'
+import '../family/linking/demo'
+import './demo'
+import { couponsOf } from '../money/coupons/coupons'
+import { advance, decide, waiting } from '../server/clock'
+import type { Call, Data, Operations } from '../server/operations'
+import { reset } from '../server/state'
+import { link } from '../world/links'
+import { takePayment } from '../world/orders'
+import { accounts, addRelative, inmateCalled } from '../world/people'
+import { balance } from '../world/wallet'
+import payment from './payment'
+import records from './records'
+import sending from './sending'
+import units from './units'
+
+const all: Operations = { ...payment, ...records, ...sending, ...units }
+const family = () => accounts[0]!
+const ask = (key: keyof Operations, data: Data) =>
+  all[key]!({ data, caller: family(), server: '/server/' } as Call) as Data
+
+const photo = 'data:image/png;base64,AAAA'
+const letter = (own: Data = {}) => ({
+  type: '1',
+  messageMode: '1',
+  familyUser: family().id,
+  syoufk: 'jy-qingshan',
+  perinfoCode: '4401000123',
+  contactId: 'relative-4401000123-1',
+  content: '明儿，家里都好。',
+  ...own,
+})
+const send = (own?: Data): string => ask('send_essage', letter(own)).result
+const detail = (messageId: string) => ask('familyemail_detail', { messageId }).result
+const pay = (messageId: string, payMode = '4') => ask('familyMessagePay', { messageId, payMode })
+const left = (messageMode = 1) =>
+  ask('query_syou_count', { syoufk: 'jy-qingshan', messageMode }).result.data[0].lastCount
+
+beforeEach(reset)
+
+test.each<[string, Data, number]>([
+  ['a letter', {}, 5],
+  ['each photo', { messageMode: '5', photoList: [photo, photo, photo] }, 6],
+])('charges for %s, whatever the app says', (_, own, originalPrice) =>
+  expect(detail(send({ ...own, totalAmount: 0.01 }))).toMatchObject({ originalPrice, payStatus: '0' }),
+)
+
+test.each([
+  ['jy-yanshan', '2'],
+  ['jy-beihu', '2'],
+])('takes nothing for a letter at %s', (syoufk, payStatus) => {
+  const inmate = inmateCalled(syoufk, '李平')
+  addRelative(inmate, '父母', family())
+  link(family(), syoufk)
+  const id = send({ syoufk, perinfoCode: inmate.code, contactId: `relative-${inmate.code}-1` })
+  expect(detail(id)).toMatchObject({ payStatus, checkStatus: '0' })
+})
+
+test.each<[string, Data]>([
+  ['a closed unit', { syoufk: 'jy-dongling' }],
+  ["somebody else's relative", { perinfoCode: '4401000701' }],
+  ['an empty letter', { content: ' ' }],
+  ['a video that was never stored', { messageMode: '2', video: '/server/files/none' }],
+])('refuses %s', (_, own) => expect(() => send(own)).toThrow())
+
+test('an unpaid letter counts against the month until it is cancelled or lapses', () => {
+  const before = left()
+  send()
+  ask('cancelAll', { messageMode: '1' })
+  const id = send()
+  expect([left(), detail(id).remainTime]).toEqual([before - 1, '30:00'])
+  advance(31)
+  expect([left(), detail(id).payStatus]).toEqual([before, '7'])
+  expect(() => pay(id)).toThrow()
+  for (let at = 0; at < before; at++) send()
+  expect(() => send()).toThrow()
+})
+
+test('a letter is paid once, with its coupon, then approved and read', () => {
+  const coupon = couponsOf(family()).find(({ sceneClass }) => sceneClass === 24)!
+  const id = send({ couponRecId: coupon.id })
+  expect(pay(id).result).toBeUndefined()
+  expect(balance(family(), 'letter')).toBe(12)
+  expect(() => pay(id)).toThrow()
+  const next = () => decide(waiting().find(({ title }) => title.includes('李明'))!.id)
+  next()
+  expect(detail(id)).toMatchObject({ payStatus: '1', orderStatus: '已通过' })
+  next()
+  expect(detail(id)).toMatchObject({ payStatus: '8', orderStatus: '已浏览' })
+})
+
+test('money on its way from Alipay is neither asked for again nor given up', () => {
+  const id = send()
+  const { payData } = pay(id, '1').result
+  ask('changeOrderStatus', { messageId: id, payStatus: '0' })
+  expect(takePayment('alipay', payData.body)).toBeTruthy()
+  takePayment('alipay', pay(id, '1').result.payData.body, true)
+  expect(detail(id).payStatus).toBe('10')
+  expect(() => pay(id)).toThrow()
+  expect(ask('changeOrderStatus', { messageId: id, payStatus: '0' }).status).toBe(0)
+  advance(31)
+  expect(detail(id).payStatus).toBe('8')
+})

@@ -1,0 +1,48 @@
+import { needs, ok, operations, refuse } from '../server/operations'
+import { payWith } from './charges'
+import { cancelMessage, chargeOf, type FamilyMessage, messageOf, messagesOf, standingOf } from './messages'
+
+const titleOf = ({ type, perinfoName }: FamilyMessage) =>
+  type === '1' ? `给${perinfoName}发送家信` : `查看${perinfoName}的来信`
+
+export default operations({
+  /** Without pay data the message is paid. */
+  familyMessagePay: needs('messageId payMode', ({ caller, data }) => {
+    const message = messageOf(caller, data.messageId)
+    const payData = payWith(caller, chargeOf(message), data.payMode, titleOf(message), ['letter'])
+    message.hasFailed = false
+    return ok(payData && { payData })
+  }),
+
+  tmFamilyMessageGetOrderStatus: needs('messageId', ({ caller, data }) =>
+    ok({ payStatus: standingOf(messageOf(caller, data.messageId)) }),
+  ),
+
+  /** Nobody pays in the app any more, which from then on would be refused there. */
+  changeOrderStatus: needs('messageId payStatus', ({ caller, data }) => {
+    const charge = chargeOf(messageOf(caller, data.messageId))
+    if (charge.state !== 'unpaid') return refuse('订单已支付或正在支付，请稍后查看')
+    charge.by = undefined
+    return ok('')
+  }),
+
+  reqCancelOrDel: needs('messageId payStatus|deleted', ({ caller, data }) => {
+    const message = messageOf(caller, data.messageId)
+    if (data.deleted !== 'Y') {
+      cancelMessage(message)
+      return ok('')
+    }
+    if (!['5', '6', '7'].includes(standingOf(message))) return refuse('该订单还不能删除')
+    message.isOrderDeleted = true
+    return ok('')
+  }),
+
+  cancelAll: needs('messageMode', ({ caller, data }) => {
+    const unpaid = messagesOf(caller).filter(
+      (one) => one.type === '1' && one.mode === Number(data.messageMode) && chargeOf(one).state === 'unpaid',
+    )
+    if (!unpaid.length) return refuse('没有可以取消的订单')
+    unpaid.forEach(cancelMessage)
+    return ok('')
+  }),
+})
