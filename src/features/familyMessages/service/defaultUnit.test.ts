@@ -1,0 +1,86 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import { askResult, endpointTable } from '@/core/server'
+import { store } from '@/core/store'
+import { chooseDefaultUnit, defaultUnit, refreshDefaultUnit } from './defaultUnit'
+import type { MessageUnit } from './terms'
+
+vi.mock('@/core/server', async (original) => ({ ...(await original<object>()), askResult: vi.fn() }))
+
+interface Query {
+  syoufk: string
+  messageMode: number
+}
+
+const units: [MessageUnit, MessageUnit, MessageUnit, MessageUnit] = [
+  { syoufk: 'priced', syouName: '青山监狱', status: '1', chargeType: '3' },
+  { syoufk: 'packaged', syouName: '临江监狱', status: '1', chargeType: '1' },
+  { syoufk: 'free', syouName: '北湖监狱', status: '1', freeStatus: 'Y', chargeType: '3' },
+  { syoufk: 'closed', syouName: '东岭监狱', status: '0' },
+]
+const [priced, packaged, free, closed] = units
+
+let slowUnit = ''
+const replies: Record<string, (query: Query) => unknown[]> = {
+  queryOpenSyou: () => units,
+  reqOrderList: () => [{ messageMode: 5 }],
+  query_syou_count: ({ messageMode }) => [{ lastCount: messageMode - 2, sendWords: '120' }],
+  get_open_status: () => [{ chargeMode: 1, status: '0', openTime: '', quitTime: '2026-12-01 00:00' }],
+  page_query_order: () => [{ chargeMode: 1, openStatus: '2' }],
+  reqQueryPageBysyou: () => [{ chargeMode: 1, sendCost: 2, readSet: 'Y', readCost: 1 }],
+}
+
+beforeEach(() => {
+  localStorage.clear()
+  slowUnit = ''
+  store.familyinfo = { id: `family-${Math.random()}` }
+  vi.mocked(askResult).mockImplementation(async (endpoint, data) => {
+    const query = data as Query
+    const [key] = Object.entries(endpointTable).find(([name, path]) => replies[name] && path === endpoint)!
+    if (query.syoufk === slowUnit) await new Promise((go) => setTimeout(go, 30))
+    return { data: replies[key]!(query) }
+  })
+})
+
+it('has the terms of each kind of unit', async () => {
+  const tagOf = async (unit: MessageUnit) => (await chooseDefaultUnit(unit)).tag
+  expect(await tagOf(priced)).toMatchObject({
+    type: '3',
+    letter: { lastCount: 0, sendWords: 120, sendCost: 2, readCost: 1, hasUserOrderNeedPay: false },
+    image: { lastCount: 3, sendCost: undefined, hasUserOrderNeedPay: true },
+  })
+  expect(await tagOf(packaged)).toMatchObject({
+    type: '1',
+    letter: { isOpen: true, status: '2', quitTime: '2026-12-01 00:00' },
+    video: { isOpen: false },
+  })
+  expect(await tagOf(free)).toMatchObject({ isOpen: true, isFree: true })
+  expect(await tagOf(closed)).toMatchObject({ isOpen: false, isFree: false })
+})
+
+it('keeps the unit that was chosen last, for its family alone', async () => {
+  await refreshDefaultUnit()
+  expect(defaultUnit.value?.data).toEqual(priced)
+  await chooseDefaultUnit(free)
+  await refreshDefaultUnit()
+  expect(defaultUnit.value?.data).toEqual(free)
+
+  store.familyinfo = { id: 'another family' }
+  expect(defaultUnit.value).toBeUndefined()
+  await refreshDefaultUnit()
+  expect(defaultUnit.value?.data).toEqual(priced)
+})
+
+it('is the unit that was asked for last, whichever answers first', async () => {
+  slowUnit = packaged.syoufk
+  const overtaken = chooseDefaultUnit(packaged)
+  await chooseDefaultUnit(free)
+  expect((await overtaken).data).toEqual(free)
+  expect(defaultUnit.value?.data).toEqual(free)
+})
+
+it('stays as it was when the server does not answer', async () => {
+  await refreshDefaultUnit()
+  vi.mocked(askResult).mockRejectedValue({ errMsg: 'no connection' })
+  await expect(refreshDefaultUnit()).rejects.toBeTruthy()
+  expect(defaultUnit.value?.data).toEqual(priced)
+})
