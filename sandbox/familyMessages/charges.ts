@@ -2,9 +2,24 @@ import { refuse } from '../server/operations'
 import { markPaid, type Order, payDataFor } from '../world/orders'
 import type { Account } from '../world/people'
 import { balance, move, type WalletPurse } from '../world/wallet'
+import { lastRefund, triesLeft } from './refunds'
+
+/** A refund that was refused can be asked for again, until there have been too many. */
+const ofRefund = {
+  WAIT_ACCEPT: '4',
+  WAIT_RATIFY: '4',
+  APPROVE: '4',
+  REFUND_FAIL: '4',
+  REFUNDED: '5',
+  CANCELED: '1',
+  DENY: '6',
+}
 
 /** How the service says what became of the money for a message or a plan. */
-export function payStatusOf({ state, by }: Order) {
+export function payStatusOf(order: Order) {
+  const { state, by } = order
+  const refund = lastRefund(order)
+  if (refund) return refund.status === 'DENY' && triesLeft(order.code) ? '1' : ofRefund[refund.status]
   if (state === 'closed') return '7'
   if (state === 'paid') return '1'
   return state === 'settling' || by ? '10' : '0'

@@ -11,11 +11,13 @@ import { takePayment } from '../world/orders'
 import { accounts, addRelative, inmateCalled } from '../world/people'
 import { balance } from '../world/wallet'
 import payment from './payment'
+import plans from './plans'
 import records from './records'
+import refunds from './refundRequests'
 import sending from './sending'
 import units from './units'
 
-const all: Operations = { ...payment, ...records, ...sending, ...units }
+const all: Operations = { ...payment, ...plans, ...records, ...refunds, ...sending, ...units }
 const family = () => accounts[0]!
 const ask = (key: keyof Operations, data: Data) =>
   all[key]!({ data, caller: family(), server: '/server/' } as Call) as Data
@@ -37,6 +39,11 @@ const pay = (messageId: string, payMode = '4') => ask('familyMessagePay', { mess
 const left = (messageMode = 1) =>
   ask('query_syou_count', { syoufk: 'jy-qingshan', messageMode }).result.data[0].lastCount
 
+/** What becomes of a refund, step by step. */
+const decideAll = (...choices: string[]) => {
+  for (const choice of choices) decide(waiting().find(({ title }) => title.startsWith('退款'))!.id, choice)
+}
+
 beforeEach(reset)
 
 test.each<[string, Data, number]>([
@@ -46,15 +53,49 @@ test.each<[string, Data, number]>([
   expect(detail(send({ ...own, totalAmount: 0.01 }))).toMatchObject({ originalPrice, payStatus: '0' }),
 )
 
-test.each([
-  ['jy-yanshan', '2'],
-  ['jy-beihu', '2'],
-])('takes nothing for a letter at %s', (syoufk, payStatus) => {
+/** A letter to an inmate at another unit. */
+function elsewhere(syoufk: string) {
   const inmate = inmateCalled(syoufk, '李平')
   addRelative(inmate, '父母', family())
   link(family(), syoufk)
-  const id = send({ syoufk, perinfoCode: inmate.code, contactId: `relative-${inmate.code}-1` })
-  expect(detail(id)).toMatchObject({ payStatus, checkStatus: '0' })
+  return { syoufk, perinfoCode: inmate.code, contactId: `relative-${inmate.code}-1` }
+}
+
+test.each(['jy-yanshan', 'jy-beihu'])('takes nothing for a letter at %s', (syoufk) =>
+  expect(detail(send(elsewhere(syoufk)))).toMatchObject({ payStatus: '2', checkStatus: '0' }),
+)
+
+test('a plan is paid from the money for letters first, and then lets letters go', () => {
+  const wish = elsewhere('jy-linjiang')
+  expect(() => send(wish)).toThrow()
+  ask('open_family_message', { payMode: 4, chargeId: 'letters-3' })
+  expect([balance(family(), 'letter'), balance(family(), 'video')]).toEqual([0, 35])
+  send(wish)
+  const [plan] = ask('page_query_order', {}).result.data
+  expect(plan).toMatchObject({ status: '1', openStatus: 1, restTimes: 17 })
+  ask('refundRecordApply', { orderId: plan.bookId, messageType: 1, refundReason: '不再需要' })
+  expect(() => send(wish)).toThrow()
+  decideAll('受理', '通过', '到账')
+  expect([balance(family(), 'letter'), balance(family(), 'video')]).toEqual([15, 50])
+})
+
+test.each<[string[], Data, number]>([
+  [['受理', '通过', '到账'], { payStatus: '5', isRefund: 'N' }, 15],
+  [['受理', '通过', '失败'], { payStatus: '4', isRefund: 'N' }, 10],
+  [['拒绝'], { payStatus: '1', isRefund: 'Y' }, 10],
+  [['受理', '撤销'], { payStatus: '1', isRefund: 'Y' }, 10],
+])('a refund that ends %j', (ends, standing, yuan) => {
+  const id = send()
+  pay(id)
+  ask('refundRecordApply', { orderId: id, messageType: 3, refundReason: '写错了' })
+  const { refundId } = detail(id)
+  for (const end of ends) {
+    if (end === '撤销') ask('refundRecordCancle', { id: refundId })
+    else decideAll(end)
+  }
+  expect([detail(id), balance(family(), 'letter')]).toMatchObject([standing, yuan])
+  if (standing.isRefund === 'Y') advance(60)
+  expect(detail(id).payStatus).toBe(standing.isRefund === 'Y' ? '8' : standing.payStatus)
 })
 
 test.each<[string, Data]>([

@@ -68,7 +68,7 @@ interface About {
 
 const charges = orderKind<About>('familyMessage', ({ about }) => {
   const message = familyMessages.find(({ id }) => id === about.message)!
-  if (message.type === '1') awaitReview(message, () => ['1', '2'].includes(standingOf(message)))
+  if (message.type === '1') awaitReview(message, () => ['1', '2', '6'].includes(standingOf(message)))
 })
 
 /** There is one for each message, also where nothing is due. */

@@ -2,6 +2,7 @@ import { now } from '../server/clock'
 import type { Inmate } from '../world/people'
 import { unit } from '../world/units'
 import { chargeOf, type FamilyMessage, standingOf } from './messages'
+import { lastRefund, triesLeft } from './refunds'
 
 /** The unit's own id of an inmate, beside his number. */
 export const jqIdOf = ({ code }: Pick<Inmate, 'code'>) => `jq-${code}`
@@ -28,6 +29,19 @@ function remainTime({ payUntil }: FamilyMessage, standing: string) {
   if (!payUntil || !['0', '3', '10'].includes(standing)) return null
   const seconds = Math.max(0, Math.ceil((payUntil - now().getTime()) / 1000))
   return new Date(seconds * 1000).toISOString().slice(seconds < 3600 ? 14 : 11, 19)
+}
+
+/** What was paid for and is neither read nor refused. */
+export function canBeRefunded(message: FamilyMessage) {
+  const charge = chargeOf(message)
+  const { type, checkStatus } = message
+  return (
+    type === '1' &&
+    checkStatus !== '2' &&
+    charge.amount > 0 &&
+    standingOf(message) === '1' &&
+    triesLeft(charge.code) > 0
+  )
 }
 
 /** A message with its order, as lists and details show it. What is read for a fee comes when that is paid. */
@@ -66,5 +80,7 @@ export function rowOf(message: FamilyMessage) {
     merOrderId: message.price ? charge.code : '',
     payTime: charge.paidAt ?? '',
     remainTime: remainTime(message, payStatus),
+    refundId: lastRefund(charge)?.id ?? '',
+    isRefund: canBeRefunded(message) ? 'Y' : 'N',
   }
 }

@@ -3,6 +3,7 @@ import { fileAt, keepText } from '../world/files'
 import { linkedInmates } from '../world/links'
 import { type Account, familyOf, mustBe } from '../world/people'
 import { type Body, keepMessage, leftThisMonth, messageOf, type People, standingOf } from './messages'
+import { plansInUse } from './plans'
 import { jqIdOf } from './rows'
 import { limits, type Mode, modeNames, modeOf, openTerms, priceOf } from './terms'
 
@@ -52,6 +53,8 @@ export function sendMessage(account: Account, wish: Data, server: string, minute
   const terms = openTerms(syoufk)
   const people = peopleOf(account, syoufk, wish)
   const body: Body = { content: '', photos: [], video: '', duration: '', ...bodyOf[mode](wish, server) }
+  if (terms.charge === 'plans' && mode !== 5 && !plansInUse(account, syoufk, mode).length)
+    throw refuse(`请先开通${modeNames[mode]}服务`)
   if (!leftThisMonth(account, syoufk, mode)) throw refuse(`本月${modeNames[mode]}可发送次数已用完`)
   const price = priceOf(terms, mode, body.photos.length)
   const own = { ...people, ...body, type: '1', mode, syoufk, price } as const

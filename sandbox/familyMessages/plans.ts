@@ -1,0 +1,210 @@
+import { later, timeText } from '../server/clock'
+import { needs, ok, operations, page, refuse } from '../server/operations'
+import { state } from '../server/state'
+import { isLinked } from '../world/links'
+import { orderKind, orders, payDataFor } from '../world/orders'
+import type { Account } from '../world/people'
+import { scene } from '../world/scenes'
+import { unit } from '../world/units'
+import { payStatusOf, payWith } from './charges'
+import { messagesOf, standingOf } from './messages'
+import { lastRefund } from './refunds'
+import { type Mode, modeNames, openTerms } from './terms'
+
+/** A month or more of letters, or of videos. */
+interface Offer {
+  id: string
+  syoufk: string
+  mode: 1 | 2
+  months: number
+  price: number
+  original: number
+  /** It is shown as a picture. */
+  hasPicture?: boolean
+}
+
+const at = { syoufk: 'jy-linjiang' }
+
+const offers: Offer[] = [
+  { ...at, id: 'letters-1', mode: 1, months: 1, price: 12, original: 15 },
+  { ...at, id: 'letters-3', mode: 1, months: 3, price: 30, original: 45 },
+  { ...at, id: 'letters-12', mode: 1, months: 12, price: 99, original: 180, hasPicture: true },
+  { ...at, id: 'videos-1', mode: 2, months: 1, price: 30, original: 36 },
+  { ...at, id: 'videos-3', mode: 2, months: 3, price: 80, original: 108 },
+]
+
+export interface Plan {
+  id: string
+  account: string
+  offer: Offer
+  createTm: string
+  /** Empty until it is paid. */
+  startTm: string
+  endTm: string
+}
+
+/** The newest first. */
+export const plans = state<Plan[]>('messagePlans', () => [])
+
+export const plansOf = ({ id }: Account) => plans.filter(({ account }) => account === id)
+
+const monthsAfter = (start: string, months: number) => {
+  const end = new Date(`${start.replace(' ', 'T')}+08:00`)
+  end.setUTCMonth(end.getUTCMonth() + months)
+  return timeText(end)
+}
+
+interface About {
+  plan: string
+}
+
+/** A further plan begins where the last one ends. */
+const charges = orderKind<About>('messagePlan', ({ about }, account) => {
+  const plan = plans.find(({ id }) => id === about.plan)!
+  const ends = plansInUse(account, plan.offer.syoufk, plan.offer.mode).map(({ endTm }) => endTm)
+  plan.startTm = [timeText(), ...ends].sort().at(-1)!
+  plan.endTm = monthsAfter(plan.startTm, plan.offer.months)
+})
+
+export const planCharge = ({ id }: Plan) =>
+  orders.find(({ kind, about }) => kind === 'messagePlan' && (about as About).plan === id)!
+
+const hasEnded = ({ endTm }: Plan) => endTm !== '' && endTm <= timeText()
+
+/** "8" for a paid one that has ended. */
+function standingOfPlan(plan: Plan) {
+  const status = payStatusOf(planCharge(plan))
+  return status === '1' && hasEnded(plan) ? '8' : status
+}
+
+/** 0 given back, 1 in use, 2 ended, 3 frozen by a refund, 4 never begun. */
+function openStatus(plan: Plan) {
+  const status = Number(payStatusOf(planCharge(plan)))
+  if (status === 5) return 0
+  if (hasEnded(plan)) return 2
+  return { 1: 1, 4: 3, 6: 1 }[status] ?? 4
+}
+
+export const isInUse = (plan: Plan) => openStatus(plan) === 1
+
+export const plansInUse = (account: Account, syoufk: string, mode: Mode) =>
+  plansOf(account).filter((plan) => plan.offer.syoufk === syoufk && plan.offer.mode === mode && isInUse(plan))
+
+const timesOf = ({ offer: { syoufk, mode, months } }: Plan) => openTerms(syoufk).perMonth[mode] * months
+
+/** What was sent with a plan. */
+function sentWith(account: Account, { offer, startTm, endTm }: Plan) {
+  return messagesOf(account).filter(
+    (one) =>
+      one.type === '1' &&
+      one.syoufk === offer.syoufk &&
+      one.mode === offer.mode &&
+      one.sendTime >= startTm &&
+      one.sendTime < endTm &&
+      !['5', '7'].includes(standingOf(one)),
+  )
+}
+
+/** Each message that has passed costs its share. */
+export function planRefund(account: Account, plan: Plan) {
+  const passed = sentWith(account, plan).filter(({ checkStatus }) => checkStatus === '1').length
+  return Math.round(planCharge(plan).amount * (1 - passed / timesOf(plan)) * 100) / 100
+}
+
+const minutesToPay = 30
+
+function orderPlan(account: Account, chargeId: unknown) {
+  const offer = offers.find(({ id }) => id === chargeId)
+  if (!offer) throw refuse('该套餐已下架，请重新选择')
+  if (!isLinked(account, offer.syoufk)) throw refuse('请先关联该单位')
+  if (plansOf(account).some((one) => planCharge(one).state === 'settling'))
+    throw refuse('您有一笔付款正在处理，请稍后查看')
+  const id = `plan-${plans.length + 1}`
+  plans.unshift({ id, account: account.id, offer, createTm: timeText(), startTm: '', endTm: '' })
+  const charge = charges.place(account, offer.price, { plan: id })
+  const close = () => {
+    charge.state = 'closed'
+  }
+  later(minutesToPay, `${modeNames[offer.mode]}套餐逾期未支付`, close, () => charge.state === 'unpaid')
+  return charge
+}
+
+const offerRow = ({ id, months, price, original, hasPicture }: Offer, server: string) => ({
+  chargeId: id,
+  chargeName: `${months}个月`,
+  chargeValue: price,
+  originalValue: original,
+  background: hasPicture
+    ? scene(server, 'banner', { lines: ['一年畅写', `${price}元`], picture: 'letter', look: 'blue' })
+    : '',
+})
+
+const payModes = { alipay: 1, wechat: 3, unionpay: 4 }
+
+function planRow(account: Account, plan: Plan) {
+  const charge = planCharge(plan)
+  const { mode, months, syoufk } = plan.offer
+  return {
+    bookId: plan.id,
+    userId: account.id,
+    phone: account.phone,
+    syoufk,
+    syouName: unit(syoufk).name,
+    chargeMode: mode,
+    chargeMonth: months,
+    status: standingOfPlan(plan),
+    openStatus: openStatus(plan),
+    startTm: plan.startTm,
+    endTm: plan.endTm,
+    createTm: plan.createTm,
+    modifyTm: charge.paidAt ?? '',
+    amount: charge.amount,
+    tradeNo: charge.code,
+    payMode: charge.by ? payModes[charge.by] : 4,
+    restTimes: Math.max(0, timesOf(plan) - sentWith(account, plan).length),
+    refundId: lastRefund(charge)?.id ?? '',
+  }
+}
+
+export default operations({
+  /** Those in use, with the end of the last that was bought. */
+  get_open_status: needs('syoufk status', ({ caller, data }) => {
+    const rows = ([1, 2] as const).flatMap((chargeMode) => {
+      const own = plansInUse(caller, data.syoufk, chargeMode)
+      const [last, first] = [own[0], own.at(-1)]
+      return last && first ? [{ chargeMode, status: '1', openTime: first.startTm, quitTime: last.endTm }] : []
+    })
+    return ok({ data: rows })
+  }),
+
+  query_page: needs('type syoufk chargeMode status', ({ data, server }) => {
+    const own = offers.filter(
+      ({ syoufk, mode }) => syoufk === data.syoufk && mode === Number(data.chargeMode),
+    )
+    return ok({ data: own.map((offer) => offerRow(offer, server)) })
+  }),
+
+  /** Without pay data the plan is paid, from letters' money first. */
+  open_family_message: needs('payMode chargeId', ({ caller, data }) => {
+    const order = orderPlan(caller, data.chargeId)
+    const payData = payWith(caller, order, data.payMode, '开通家信套餐', ['letter', 'video', 'voice'])
+    return ok({ data: payData })
+  }),
+
+  /** For the mini program, which is told the order's id alone. */
+  create_order: needs('payMode chargeId', ({ caller, data }) =>
+    ok({ merOrderId: payDataFor(orderPlan(caller, data.chargeId), 'wechat')?.merOrderId }),
+  ),
+
+  page_query_order: ({ caller, data }) => {
+    const { data: shown, ...counts } = page(plansOf(caller), data)
+    return ok({ data: shown.map((plan) => planRow(caller, plan)), ...counts })
+  },
+
+  getUserBook: needs('tradeNo|bookId', ({ caller, data }) => {
+    const plan = plansOf(caller).find(
+      (one) => one.id === data.bookId || planCharge(one).code === data.tradeNo,
+    )
+    return plan ? ok(planRow(caller, plan)) : refuse('未查询到该订单')
+  }),
+})
