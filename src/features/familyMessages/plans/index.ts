@@ -1,0 +1,1 @@
+export { default as PlansTab } from './PlansTab.vue'
