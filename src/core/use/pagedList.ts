@@ -17,7 +17,8 @@ export const onlyPage = <Row>(rows: Row[]): ListPage<Row> => ({ rows, pageCount:
 
 /**
  * A list that grows page by page. `isData` (it is empty), `isLoading` and `isComplete` are what its footer shows.
- * `refresh` keeps the old rows until the new ones are there; `restart` is for a filter under which they would mislead.
+ * `refresh` keeps the old rows until the new ones are there; `restart` is for a filter under which they would mislead,
+ * and `renew` for people who come back: they find themselves where they were.
  * With `tell` a failure is also told in passing, in these words where the server has none.
  */
 export function usePagedList<Row>(fetchPage: (page: number) => Promise<ListPage<Row>>, tell?: string | true) {
@@ -26,18 +27,24 @@ export function usePagedList<Row>(fetchPage: (page: number) => Promise<ListPage<
   const isLoading = ref(false)
   const failed = ref(false)
   let newest = 0
+  /** How many pages `rows` holds. */
+  let shown = 0
 
-  async function load(page: number): Promise<void> {
+  async function load(page: number, first = page): Promise<void> {
     const own = ++newest
     isLoading.value = true
     failed.value = false
     try {
-      const reply = await fetchPage(page)
+      const wanted = Array.from({ length: page - first + 1 }, (_, at) => first + at)
+      const pages = await Promise.all(wanted.map((one) => fetchPage(one)))
       if (own !== newest) return
-      rows.value = page === 1 ? reply.rows : [...rows.value, ...reply.rows]
-      arrived.value = { page, pageCount: reply.pageCount }
+      const fresh = pages.flatMap((one) => one.rows)
+      const { pageCount } = pages[pages.length - 1]!
+      rows.value = first === 1 ? fresh : [...rows.value, ...fresh]
+      arrived.value = { page, pageCount }
+      shown = page
       // Where `fetchPage` leaves rows out, a page without any is not yet an empty list.
-      if (!rows.value.length && page < reply.pageCount) return await load(page + 1)
+      if (!rows.value.length && page < pageCount) return await load(page + 1)
     } catch (failure) {
       if (own !== newest) return
       console.warn(`Page ${page} of a list did not arrive`, failure)
@@ -52,13 +59,16 @@ export function usePagedList<Row>(fetchPage: (page: number) => Promise<ListPage<
     () => arrived.value.page > 0 && arrived.value.page >= arrived.value.pageCount && rows.value.length > 0,
   )
 
-  function refresh() {
+  function refresh(pages = 1) {
     arrived.value = { page: 0, pageCount: 0 }
-    return load(1)
+    return load(pages, 1)
   }
+
+  const renew = () => refresh(Math.max(1, shown))
 
   function restart() {
     rows.value = []
+    shown = 0
     return refresh()
   }
 
@@ -71,7 +81,18 @@ export function usePagedList<Row>(fetchPage: (page: number) => Promise<ListPage<
     if (!isLoading.value && !isComplete.value && !isData.value) await load(arrived.value.page + 1)
   }
 
-  return { rows, isLoading, isData, isComplete, failed, refresh, restart, more, retry }
+  return {
+    rows,
+    isLoading,
+    isData,
+    isComplete,
+    failed,
+    refresh: () => refresh(),
+    renew,
+    restart,
+    more,
+    retry,
+  }
 }
 
 export type PagedList<Row> = ReturnType<typeof usePagedList<Row>>

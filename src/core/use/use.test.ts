@@ -137,6 +137,27 @@ it('starts over after a refresh that failed, so that two searches never mix', as
   expect(rows.value).toEqual(['new'])
 })
 
+it('renews as many pages as it shows, also after a try that failed', async () => {
+  const { rows, refresh, more, renew, ask, open } = list()
+  const answer = async (at: number, row: string) => {
+    open[at]!.resolve({ rows: [row], pageCount: 3 })
+    await settled()
+  }
+  void refresh()
+  await answer(0, 'a')
+  void more()
+  await answer(1, 'b')
+  void renew()
+  open[2]!.reject(new Error('offline'))
+  await settled()
+  void renew()
+  await answer(5, 'B')
+  await answer(4, 'A')
+  expect(rows.value).toEqual(['A', 'B'])
+  void more()
+  expect(ask.mock.calls.slice(4)).toEqual([[1], [2], [3]])
+})
+
 it('does not call a list empty before its last page', async () => {
   const paged = usePagedList(async (page) => ({ rows: page === 2 ? ['a'] : [], pageCount: 3 }))
   await paged.refresh()

@@ -5,8 +5,7 @@ import { askResult, endpointTable, type Failure, tellFailure } from '@/core/serv
 import { store, type TextPackage } from '@/core/store'
 import { useAction } from '@/core/use'
 import { lettersIn } from '@/features/post/letters'
-import { ask } from '@/ui'
-import { useOrderChange } from '../useOrderChange'
+import { ask, useRecordChange } from '@/ui'
 import { hasArrived, isPhotographed, type PlacedLetter, sendLetter, shortestText } from './placedLetter'
 
 const textPackages = async ({ orderWrite }: PlacedLetter) => {
@@ -24,7 +23,7 @@ const begun = 200
 export function useLetterChange() {
   const letter = computed(() => (store.mailOldSave.id ? (store.mailOldSave as PlacedLetter) : undefined))
   const goOn = useGoOn()
-  const changeOrder = useOrderChange()
+  const changeOrder = useRecordChange()
 
   const shortest = ref(1)
   onLoad(async () => {

@@ -4,11 +4,10 @@ import { openPage, useGoOn } from '@/core/pages'
 import { askResult, endpointTable, tellFailure } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction } from '@/core/use'
-import { ask } from '@/ui'
+import { ask, useRecordChange } from '@/ui'
 import { readLetter } from '../change/placedLetter'
 import { endpoints } from '../endpoints'
 import { findOrders, type PostOrder, readOrder } from '../postOrder'
-import { useOrderChange } from '../useOrderChange'
 
 const isCancelled = async (order: PostOrder) => (await readOrder(order))?.orderStatus === 0
 
@@ -21,7 +20,7 @@ async function isGone({ id, orderStatus }: PostOrder) {
 /** What can be done with an order in its list; `renew` shows what has come of it. */
 export function useOrderActions(renew: () => unknown) {
   const goOn = useGoOn()
-  const changeOrder = useOrderChange()
+  const changeOrder = useRecordChange()
 
   const cancelled = shallowRef<PostOrder>()
   const isCancelling = ref(false)

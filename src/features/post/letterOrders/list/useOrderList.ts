@@ -18,7 +18,6 @@ const searched = 100
 export function useOrderList() {
   const tab = ref<OrderTab>('all')
   const search = ref('')
-  let pageSize = usual
 
   const filter = () =>
     search.value
@@ -26,7 +25,7 @@ export function useOrderList() {
       : { orderStatus: orderTabs.find(({ name }) => name === tab.value)?.orderStatus }
 
   const list = usePagedList(async (pageNo) => {
-    const page = { pageNo, pageSize }
+    const page = { pageNo, pageSize: search.value ? searched : usual }
     const { rows, count } = await findOrders(filter(), page)
     // The service names no last page: a long list ends with the first empty one.
     const isLast = !rows.length || count < page.pageSize
@@ -36,24 +35,16 @@ export function useOrderList() {
   function choose(chosen: OrderTab) {
     tab.value = chosen
     search.value = ''
-    pageSize = usual
     return list.restart()
   }
 
   function find(text: string) {
     tab.value = 'all'
     search.value = text
-    pageSize = text ? searched : usual
     return list.refresh()
   }
 
-  /** As many orders as are shown, so that people who have read one find themselves where they were. */
-  function renew() {
-    pageSize = Math.max(pageSize, Math.ceil(list.rows.value.length / usual) * usual)
-    return list.refresh()
-  }
-
-  return { tab, search, list, choose, find, renew }
+  return { tab, search, list, choose, find }
 }
 
 export type OrderList = ReturnType<typeof useOrderList>

@@ -1,11 +1,11 @@
 import { whileSending } from '@/core/notices'
 import { isRefusal, messageOf } from '@/core/server'
 import { store } from '@/core/store'
-import { useTell } from '@/ui'
+import { useTell } from '../dialog/useTell'
 
-interface OrderChange {
+interface RecordChange {
   send(): Promise<unknown>
-  /** Whether the order stands as wanted: an answer may get lost after the change was made. */
+  /** Whether the record stands as wanted: an answer may get lost after the change was made. */
   isDone(): Promise<boolean>
   /** Said while it is on its way. */
   title?: string
@@ -18,7 +18,7 @@ interface OrderChange {
 }
 
 /** Why it was not done. */
-async function failureOf({ send, isDone }: OrderChange) {
+async function failureOf({ send, isDone }: RecordChange) {
   try {
     await send()
     return undefined
@@ -27,10 +27,10 @@ async function failureOf({ send, isDone }: OrderChange) {
   }
 }
 
-/** Cancels, deletes or changes an order, and tells what came of it. */
-export function useOrderChange() {
+/** Cancels, deletes or changes a record, which does no harm when it is done twice, and tells what came of it. */
+export function useRecordChange() {
   const tell = useTell()
-  return async (change: OrderChange): Promise<'done' | 'refused' | 'unclear'> => {
+  return async (change: RecordChange): Promise<'done' | 'refused' | 'unclear'> => {
     const family = store.familyinfo.id
     const failure = await whileSending(() => failureOf(change), { title: change.title })
     const is = !failure ? 'done' : isRefusal(failure) ? 'refused' : 'unclear'
