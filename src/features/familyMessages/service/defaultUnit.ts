@@ -21,6 +21,8 @@ export const defaultUnit = computed<DefaultUnit | undefined>(() =>
 )
 
 let newest: Promise<DefaultUnit> | undefined
+/** Whose unit is being asked for. */
+let askedFor: string | undefined
 
 /** Of several calls only the newest one counts, and all answer with what it has found. */
 function become(find: () => Promise<MessageUnit | undefined>): Promise<DefaultUnit> {
@@ -38,6 +40,11 @@ function become(find: () => Promise<MessageUnit | undefined>): Promise<DefaultUn
       return found
     })
   newest = course
+  askedFor = family
+  const end = () => {
+    if (newest === course) askedFor = undefined
+  }
+  course.then(end, end)
   return course
 }
 
@@ -48,5 +55,9 @@ export const refreshDefaultUnit = () =>
     const last = kept().read()?.data?.syoufk
     return units.find(({ syoufk }) => syoufk === last) ?? units[0]
   })
+
+/** The unit with its terms as soon as they are known; nobody asks twice for that. */
+export const knownUnit = async () =>
+  defaultUnit.value ?? (await (newest && askedFor === store.familyinfo.id ? newest : refreshDefaultUnit()))
 
 export const chooseDefaultUnit = (unit: MessageUnit) => become(async () => unit)

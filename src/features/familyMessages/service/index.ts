@@ -1,4 +1,10 @@
-export { chooseDefaultUnit, type DefaultUnit, defaultUnit, refreshDefaultUnit } from './defaultUnit'
+export {
+  chooseDefaultUnit,
+  type DefaultUnit,
+  defaultUnit,
+  knownUnit,
+  refreshDefaultUnit,
+} from './defaultUnit'
 export { isWritingPage, openMessageHome, tabPath } from './home'
 export { type KindName, kindOf, type MessageKind, messageKinds } from './kinds'
 export { default as MessageStateLabel } from './MessageStateLabel.vue'
@@ -10,6 +16,7 @@ export {
   type MessageState,
   stateOf,
 } from './message'
+export { openMessage, openPayment, titleOf } from './opening'
 export {
   findSent,
   forgetDraft,

@@ -19,6 +19,8 @@ export interface MessageKind {
   priceUnit: string
   composer: Route
   payPage: Route
+  /** How the pay page is told what is paid for. */
+  payType: '1' | '2'
   detail: Route
 }
 
@@ -36,6 +38,7 @@ export const messageKinds = {
     priceUnit: '元/次',
     composer: 'pages/familyMessage/remarks/remarks/sendLetter',
     payPage: `${unitMaster}/sure-pay`,
+    payType: '1',
     detail: 'pages/familyMessage/familyemail_detail',
   },
   image: {
@@ -49,6 +52,7 @@ export const messageKinds = {
     priceUnit: '元/张',
     composer: 'pages/familyMessage/remarks/remarks/sendImg',
     payPage: `${unitMaster}/image-pay`,
+    payType: '2',
     detail: 'pages/familyMessage/remarks/image-detail',
   },
   video: {
@@ -62,6 +66,7 @@ export const messageKinds = {
     priceUnit: '元/次',
     composer: 'pages/familyMessage/remarks/video-addf',
     payPage: `${unitMaster}/sure-pay`,
+    payType: '2',
     detail: 'pages/familyMessage/remarks/video-detail',
   },
 } as const satisfies Record<string, MessageKind>

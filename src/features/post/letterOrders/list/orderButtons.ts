@@ -1,14 +1,8 @@
 import { openPage } from '@/core/pages'
+import type { RowButton } from '@/ui'
 import { awaitsPayment, detailPage, type PostOrder } from '../postOrder'
 import { openTracking } from '../tracking/openTracking'
 import type { OrderActions } from './useOrderActions'
-
-export interface OrderButton {
-  text: string
-  /** What most people want next; the others are quieter. */
-  isMain?: boolean
-  tap(order: PostOrder): unknown
-}
 
 const canChange = ({ orderType, orderStatus, printStatus }: PostOrder) =>
   orderType !== 3 && (orderStatus === 1 || (orderStatus === 2 && !printStatus))
@@ -26,13 +20,13 @@ const readRefund = ({ id, orderWay }: PostOrder) =>
 /** What can be done with an order as it stands. */
 export function buttonsFor(order: PostOrder, { change, offerReasons, remove }: OrderActions) {
   const { orderStatus } = order
-  const buttons: (OrderButton | false)[] = [
-    canChange(order) && { text: '修改', tap: change },
-    awaitsPayment(order) && { text: '取消订单', tap: offerReasons },
-    [0, 3, 4].includes(orderStatus) && { text: '删除订单', tap: remove },
-    orderStatus === 4 && { text: '查看退款', isMain: true, tap: readRefund },
-    awaitsPayment(order) && { text: '付款', isMain: true, tap: openOrder },
-    orderStatus === 3 && { text: '查看物流', isMain: true, tap: openTracking },
+  const buttons: (RowButton | false)[] = [
+    canChange(order) && { text: '修改', tap: () => change(order) },
+    awaitsPayment(order) && { text: '取消订单', tap: () => offerReasons(order) },
+    [0, 3, 4].includes(orderStatus) && { text: '删除订单', tap: () => remove(order) },
+    orderStatus === 4 && { text: '查看退款', isMain: true, tap: () => readRefund(order) },
+    awaitsPayment(order) && { text: '付款', isMain: true, tap: () => openOrder(order) },
+    orderStatus === 3 && { text: '查看物流', isMain: true, tap: () => openTracking(order) },
   ]
-  return buttons.filter((button): button is OrderButton => Boolean(button))
+  return buttons.filter((button): button is RowButton => Boolean(button))
 }

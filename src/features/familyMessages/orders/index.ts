@@ -1,0 +1,1 @@
+export { default as OrdersTab } from './list/OrdersTab.vue'

@@ -1,0 +1,55 @@
+import { askResult, endpointTable } from '@/core/server'
+import type { FamilyMessage, MessageState } from '../service'
+
+/** A message as something to pay for. */
+export interface MessageOrder extends FamilyMessage {
+  merOrderId?: string
+  payMode?: number | string
+  payTime?: string
+  /** What was or will be paid, in yuan. */
+  actualAmount?: number
+}
+
+type Change = 'cancel' | 'rewrite' | 'pay' | 'delete'
+
+interface OrderState extends MessageState {
+  /** What people can do about it in the list. */
+  can?: readonly Change[]
+  /** In the detail, where that says something else, or nothing. */
+  inDetail?: MessageState | null
+}
+
+const states: Record<string, OrderState> = {
+  '0': { text: '待付款', tone: 'red', can: ['cancel', 'rewrite', 'pay'] },
+  '1': { text: '支付成功', tone: 'green' },
+  '2': { text: '已付款', tone: 'green', inDetail: null },
+  '3': { text: '支付失败', tone: 'red', can: ['cancel', 'rewrite', 'pay'] },
+  '4': { text: '退款中', tone: 'red' },
+  '5': { text: '交易关闭', tone: 'dark', can: ['delete'], inDetail: { text: '退款成功', tone: 'green' } },
+  '6': { text: '拒绝退款', tone: 'dark', can: ['delete'] },
+  '7': { text: '交易关闭', tone: 'dark', can: ['delete'] },
+  '8': { text: '交易成功', tone: 'green' },
+  '10': { text: '支付中', tone: 'dark', can: ['cancel', 'pay'], inDetail: null },
+}
+
+export const orderState = ({ payStatus }: MessageOrder): OrderState | undefined => states[payStatus]
+
+export function detailState(order: MessageOrder): MessageState | undefined {
+  const state = orderState(order)
+  return state?.inDetail === undefined ? state : (state.inDetail ?? undefined)
+}
+
+/** Reading an answer can be paid, and left unpaid; a sent message alone can be cancelled, and what it says changed. */
+export function can(change: Change, order: MessageOrder) {
+  if (!orderState(order)?.can?.includes(change)) return false
+  if (change === 'cancel') return order.type === '1'
+  return change !== 'rewrite' || (order.type === '1' && Number(order.messageMode) !== 5)
+}
+
+export async function findOrders(query: object) {
+  const found = await askResult<{ data?: MessageOrder[] | null; count?: number } | null>(
+    endpointTable.reqOrderList,
+    query,
+  )
+  return { rows: found?.data ?? [], count: found?.count ?? 0 }
+}

@@ -1,0 +1,48 @@
+import { askResult, endpointTable } from '@/core/server'
+import { useAction } from '@/core/use'
+import { ask, useRecordChange } from '@/ui'
+import { refreshDefaultUnit } from '../service'
+import { findOrders, type MessageOrder } from './messageOrder'
+
+interface Question {
+  title?: string
+  msg: string
+}
+
+const closed = '7'
+
+const changes = {
+  cancel: {
+    word: '取消',
+    fields: { payStatus: closed },
+    isDone: ([order]: MessageOrder[]) => order?.payStatus === closed,
+  },
+  remove: { word: '删除', fields: { deleted: 'Y' }, isDone: ([order]: MessageOrder[]) => !order },
+}
+
+/** Cancels and deletes an order, once people have said yes to the page's question. Answers what has become of it, if the page is to look again. */
+export function useOrderChanges(questionFor: (word: string) => Question) {
+  const changeRecord = useRecordChange()
+
+  const { run, busy } = useAction(async (name: keyof typeof changes, { messageId }: MessageOrder) => {
+    const { word, fields, isDone } = changes[name]
+    if (!(await ask({ ...questionFor(word), successLabel: '确定' }))) return undefined
+    const outcome = await changeRecord({
+      send: () => askResult(endpointTable.reqCancelOrDel, { messageId, ...fields }),
+      isDone: async () => isDone((await findOrders({ messageId })).rows),
+      done: `${word}成功`,
+      failed: `${word}失败，请重试`,
+      unclear: `没有收到回复，请稍后查看订单是否已${word}`,
+    })
+    // An unpaid message counts against the month, a cancelled one does not.
+    if (name === 'cancel' && outcome === 'done') void refreshDefaultUnit().catch(() => {})
+    // Where the line is down, looking again would only cover with a second failure what has just been said.
+    return outcome === 'unclear' ? undefined : outcome
+  })
+
+  return {
+    cancel: (order: MessageOrder) => run('cancel', order),
+    remove: (order: MessageOrder) => run('remove', order),
+    busy,
+  }
+}

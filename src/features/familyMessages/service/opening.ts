@@ -1,0 +1,22 @@
+import { openPage } from '@/core/pages'
+import { kindOf, messageKinds } from './kinds'
+import type { FamilyMessage } from './message'
+
+type Named = Pick<FamilyMessage, 'messageId' | 'type' | 'messageMode' | 'perinfoName'>
+
+const shownKind = ({ messageMode }: Named) => kindOf(messageMode) ?? messageKinds.image
+
+/** "给张伟发送的信件"; of an answer it is the reading that orders are about. */
+export const titleOf = (message: Named, sent = '发送的') =>
+  `${message.type === '1' ? '给' : '查看'}${message.perinfoName}${sent}${shownKind(message).orderWord}`
+
+export const openMessage = (message: Named) =>
+  openPage(shownKind(message).detail, { messageId: message.messageId })
+
+/** To where a message that is on the server is paid, or the reading of an answer. That page reads the price itself. */
+export function openPayment(message: Named) {
+  const { messageId, type, perinfoName: theSenderName } = message
+  if (type === '2') return openPage(messageKinds.letter.payPage, { messageId, type: '3', theSenderName })
+  const { payPage, payType } = shownKind(message)
+  return openPage(payPage, { messageId, type: payType, theSenderName })
+}
