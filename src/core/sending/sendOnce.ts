@@ -21,6 +21,8 @@ export interface Sending<Wish, Made, Noted extends object = object> {
    * the newest first, right before such a second sending are not taken for its own.
    */
   mayRecur?: boolean
+  /** It is made: what the phone has kept for it goes, wherever people are by then. */
+  forget?(sent: Sent<Wish & Noted>): void
 }
 
 /** A wish on its way; kept until its outcome is known, so that even an app that is killed can ask later. */
@@ -102,6 +104,7 @@ export function sendOnce<Wish extends object, Made, Noted extends object = objec
   find: findNoted,
   idOf,
   mayRecur,
+  forget,
 }: Sending<Wish, Made, Noted>) {
   type Outcome = SendingOutcome<Wish, Made> | undefined
   type Note = ReturnType<typeof keptForFamily<Sent<Wish>>>
@@ -135,7 +138,10 @@ export function sendOnce<Wish extends object, Made, Noted extends object = objec
     if (!note.isOwn()) return undefined
     lastMadeAt = serverNow()
     const isNews = isKept(note, sent)
-    if (isNews) note.remove()
+    if (isNews) {
+      note.remove()
+      forget?.(sent as Sent<Wish & Noted>)
+    }
     // A look that fails does not end this search: it is the bad line that has led here.
     const lookForExtra = () => extraOf(note, sent, made).catch(() => undefined)
     const extra =

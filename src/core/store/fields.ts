@@ -163,9 +163,9 @@ export const fields = {
   backFromShopDetail: reset(false),
 
   // Family messages
-  familyemail_perinfo_news: reset<Row>({}),
-  actsendman: reset<Row[]>([]),
-  sendman_news: reset<{ id?: string; name?: string }>({}),
+  familyemail_perinfo_news: reset<Partial<Records.MessageRecipient>>({}),
+  actsendman: reset<Records.MessageSender[]>([]),
+  sendman_news: reset<Records.MessageSender>({}),
   remarks_history: keptForOwner<Records.FamilyLetter>({}),
   sendWords: kept(200),
   videoDuration: kept(180),

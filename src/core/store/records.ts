@@ -108,16 +108,34 @@ export interface Visitor {
 }
 
 /** A family letter that is being written. */
+export interface MessageSender {
+  id?: string
+  name?: string
+}
+
+/** Somebody inside who gets family messages, and who of the family may write to them. */
+export interface MessageRecipient {
+  /** Where they are: their number only counts there. */
+  syoufk: string
+  perinfo: { name: string; code: string; tamselid: string }
+  familyinfo: MessageSender[]
+}
+
+/** A family message that is being written. */
 export interface FamilyLetter {
   syoufk?: string
   syouname?: string
   tamselid?: string
   gName?: string
   gCode?: string
-  gFamilyinfo?: Row
+  gFamilyinfo?: MessageSender[]
   sName?: string
   sId?: string
   content?: string
+  /** The ids of kept files. */
+  photos?: string[]
+  video?: string
+  duration?: string
 }
 
 export interface Address {

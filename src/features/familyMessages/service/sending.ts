@@ -72,6 +72,7 @@ export const messageSending = sendOnce<{ wish: MessageWish }, string>({
   find: async (sent) => (await findSent(sent)).map(({ messageId }) => messageId),
   idOf: (id) => id,
   mayRecur: true,
+  forget: ({ wish }) => forgetDraft(wish),
 })
 
 /** Whether it goes without a payment: where nothing is charged, a package is held, or the unit settles it by itself. */
@@ -84,7 +85,9 @@ export const heldMessage = (name: 'accordTimePay' | 'accordTimePayVideo' = 'acco
 
 /** A message is on the server: what it was made from goes. A half-written letter stays when photos were sent. */
 export function forgetDraft({ messageMode, content, photos = [] }: MessageWish) {
-  if (messageMode === 1 && store.remarks_history.content === content) store.clear_remarks_history('letter')
+  const draft = store.remarks_history
+  if (messageMode === 1 && draft.content === content) store.clear_remarks_history('letter')
+  draft.photos = draft.photos?.filter((id) => !photos.includes(id))
   for (const id of photos) void dropFile(id).catch(() => {})
 }
 

@@ -27,6 +27,7 @@ it.each([
     '1234567890a|',
   ],
   ['but not longer', type('1234567890abc|', { before: '1234567890ab' }), '1234567890ab|'],
+  ['keeps emoji whole where they count as typed', type('1😀2😀|', { max: 5, rule: 'asTyped' }), '1😀2|'],
   ['keeps emoji whole where they are counted', type('1😀2😀|', { max: 19, rule: 'counted' }), '1😀2|'],
 ])('%s', (_, kept, expected) => {
   expect(kept).toBe(expected)

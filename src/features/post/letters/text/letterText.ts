@@ -1,22 +1,27 @@
 import { utf16toEntities } from '@/core/format'
 import { device } from '@/platform/device'
 
-/** Emoji are either left out of a letter, or kept and counted as the reference by which the service knows them. */
-export type EmojiRule = 'without' | 'counted'
+/**
+ * Emoji are left out of a letter, or kept: counted as the reference by which the service of printed letters knows them,
+ * or as they are typed.
+ */
+export type EmojiRule = 'without' | 'counted' | 'asTyped'
 
-/** How many characters of its package a letter uses; from an iPhone a line end takes two. */
-export const lettersIn = (text: string) =>
-  utf16toEntities(text).length + (device.platform === 'ios' ? text.split('\n').length - 1 : 0)
+/** How many characters of its package a printed letter uses; from an iPhone a line end takes two. */
+export function lettersIn(text: string, rule: EmojiRule = 'counted') {
+  if (rule === 'asTyped') return text.length
+  return utf16toEntities(text).length + (device.platform === 'ios' ? text.split('\n').length - 1 : 0)
+}
 
 /** With the joiners that hold an emoji together, which would be left behind unseen. */
 const emoji = /[\uD800-\uDFFF](?:[\uD800-\uDFFF]|\u200D|\uFE0F)*/g
 
 /** As much of the beginning as there is room for. */
-function beginning(text: string, room: number) {
-  if (lettersIn(text) <= room) return text
+function beginning(text: string, room: number, rule: EmojiRule) {
+  if (lettersIn(text, rule) <= room) return text
   let end = 0
   for (const sign of text) {
-    room -= lettersIn(sign)
+    room -= lettersIn(sign, rule)
     if (room < 0) break
     end += sign.length
   }
@@ -35,7 +40,7 @@ interface Typed {
 export function keepTyped(typed: Typed, before: string, max: number, rule: EmojiRule): Typed {
   const clean = (part: string) => (rule === 'without' ? part.replace(emoji, '') : part)
   const rest = clean(typed.text.slice(typed.caret))
-  const room = Math.max(max, lettersIn(before)) - lettersIn(rest)
-  const start = beginning(clean(typed.text.slice(0, typed.caret)), room)
+  const room = Math.max(max, lettersIn(before, rule)) - lettersIn(rest, rule)
+  const start = beginning(clean(typed.text.slice(0, typed.caret)), room, rule)
   return { text: start + rest, caret: start.length }
 }

@@ -1,0 +1,45 @@
+import type { FamilyLetter } from '@/core/store'
+import type { Problem } from '@/ui'
+import type { KindName, MessageWish } from '../service'
+
+/** What a message of one kind holds, beside those between whom it goes. */
+interface Body {
+  of(form: FamilyLetter): Partial<MessageWish>
+  /** `limit` is the most characters of a letter. */
+  problems(form: FamilyLetter, limit: number): Problem[]
+  /** What is missing is told before a missing recipient. */
+  isFirst?: boolean
+  /** The unit is asked once more whether the recipient gets messages. */
+  checksRecipient: boolean
+  /** The family needs a message book, which its first message opens. */
+  needsBook: boolean
+  heldAs: 'accordTimePay' | 'accordTimePayVideo'
+}
+
+export const bodies: Record<KindName, Body> = {
+  letter: {
+    of: ({ content }) => ({ content }),
+    problems: ({ content = '' }, limit) => [
+      [!content.trim(), '请填写家书内容'],
+      [content.length > limit, `您写的内容已超字数限制，限制字数为${limit}`],
+    ],
+    checksRecipient: true,
+    needsBook: true,
+    heldAs: 'accordTimePay',
+  },
+  image: {
+    of: ({ photos }) => ({ photos }),
+    problems: ({ photos }) => [[!photos?.length, '请至少上传一张照片']],
+    isFirst: true,
+    checksRecipient: false,
+    needsBook: true,
+    heldAs: 'accordTimePay',
+  },
+  video: {
+    of: ({ video, duration }) => ({ video, duration }),
+    problems: ({ video }) => [[!video, '请上传视频']],
+    checksRecipient: true,
+    needsBook: false,
+    heldAs: 'accordTimePayVideo',
+  },
+}

@@ -1,0 +1,2 @@
+export { default as ComposerScreen } from './ComposerScreen.vue'
+export { type Composer, useComposer } from './useComposer'

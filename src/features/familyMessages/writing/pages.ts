@@ -1,0 +1,7 @@
+import { forFamilies } from '@/core/pages'
+
+export default forFamilies({
+  'pages/familyMessage/remarks/remarks/sendLetter': () => import('./letter/SendLetterPage.vue'),
+  'pages/familyMessage/addressee': () => import('./people/RecipientPage.vue'),
+  'pages/familyMessage/get_sendman': () => import('./people/SenderPage.vue'),
+})

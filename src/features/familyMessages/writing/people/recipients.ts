@@ -1,0 +1,26 @@
+import { fieldChoice } from '@/core/pages'
+import { askResult, endpointTable, type Rows } from '@/core/server'
+import { type MessageRecipient, type MessageSender, store } from '@/core/store'
+
+/** Chosen last, at whichever unit. */
+export const recipientChoice = fieldChoice('familyemail_perinfo_news', {})
+export const senderChoice = fieldChoice('sendman_news', {})
+
+/** To whom the family may write at a unit. */
+export async function listRecipients(syoufk: string): Promise<MessageRecipient[]> {
+  const { id: creuser, phone } = store.familyinfo
+  const query = { syoufk, phone, creuser }
+  const found = await askResult<Rows<MessageRecipient> | null>(endpointTable.familyemial_relation, query)
+  return (found?.rows ?? []).map((row) => ({ ...row, syoufk }))
+}
+
+/** Fails with the unit's reason where somebody gets no messages at the moment. */
+export const checkRecipient = async (syoufk?: string, jqId?: string) =>
+  void (await askResult(endpointTable.tmFamilyMessagePrison, { syoufk, jqId }))
+
+/** The one of a list whom people have chosen before, or the first. */
+export const rememberedIn = (list: MessageRecipient[]) =>
+  list.find(({ perinfo }) => perinfo.tamselid === store.familyemail_perinfo_news.perinfo?.tamselid) ?? list[0]
+
+export const rememberedSender = (list: MessageSender[]) =>
+  list.find(({ id }) => id === store.sendman_news.id) ?? list[0]

@@ -1,0 +1,49 @@
+import type { Ref } from 'vue'
+import { onChosen, openPage } from '@/core/pages'
+import { type FamilyLetter, type MessageRecipient, type MessageSender, store } from '@/core/store'
+import { complain, type Problem, passes } from '@/ui'
+import { listRecipients, recipientChoice, senderChoice } from './recipients'
+
+export const recipientProblem = ({ gName, gCode }: FamilyLetter): Problem => [
+  !gName || !gCode,
+  '请先选择收件人',
+]
+export const senderProblem = ({ sName, sId }: FamilyLetter): Problem => [!sName || !sId, '请先选择发件人']
+
+/** Between whom a message goes. Another recipient needs a sender anew: not everybody may write to both. */
+export function useParties(form: Readonly<Ref<FamilyLetter>>) {
+  const setSender = ({ id: sId = '', name: sName = '' }: MessageSender = {}) =>
+    Object.assign(form.value, { sId, sName })
+
+  function setRecipient({ perinfo, familyinfo }: Partial<MessageRecipient> = {}) {
+    const { name: gName = '', code: gCode = '', tamselid = '' } = perinfo ?? {}
+    Object.assign(form.value, { gName, gCode, tamselid, gFamilyinfo: familyinfo })
+    setSender()
+  }
+  onChosen(recipientChoice, setRecipient, { stays: true })
+  onChosen(senderChoice, setSender, { stays: true })
+
+  /** Learns who may write to the recipient now, or that nobody can, since the unit does not list that person any more. */
+  async function renewRecipient() {
+    const { syoufk = '', tamselid } = form.value
+    const found = (await listRecipients(syoufk)).find(({ perinfo }) => perinfo.tamselid === tamselid)
+    form.value.gFamilyinfo = found?.familyinfo
+    if (found) return undefined
+    setRecipient()
+    return '原收件人已不在该单位，请重新选择'
+  }
+
+  function chooseRecipient() {
+    const { syoufk } = form.value
+    if (!complain([!syoufk, '请先选择单位'])) void openPage('pages/familyMessage/addressee', { syou: syoufk })
+  }
+
+  async function chooseSender() {
+    if (complain(recipientProblem(form.value))) return
+    if (!form.value.gFamilyinfo && !(await passes(renewRecipient))) return
+    store.actsendman = form.value.gFamilyinfo ?? []
+    await openPage('pages/familyMessage/get_sendman')
+  }
+
+  return { setRecipient, setSender, renewRecipient, chooseRecipient, chooseSender }
+}

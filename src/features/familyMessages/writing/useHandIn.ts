@@ -1,0 +1,40 @@
+import { showToast } from '@/core/notices'
+import { goBack, openPage, useGoOn } from '@/core/pages'
+import { useSending } from '@/ui'
+import {
+  type DefaultUnit,
+  goesAtOnce,
+  heldMessage,
+  kindOf,
+  type MessageKind,
+  type MessageWish,
+  messageSending,
+  openMessageHome,
+} from '../service'
+import { bodies } from './bodies'
+
+/** Sends a message for which nothing is due, and holds any other until people pay for it. */
+export function useHandIn(kind: MessageKind) {
+  const goOn = useGoOn()
+  let isPaidEach = false
+
+  const sending = useSending(messageSending, {
+    what: '发送',
+    otherwise: '发送失败',
+    describe: (_, { wish }) => `给${wish.perinfoName}的${kindOf(wish.messageMode)?.word}已发送成功`,
+    onMade() {
+      showToast('发送成功')
+      return isPaidEach ? openMessageHome() : goBack()
+    },
+  })
+
+  function handIn(unit: DefaultUnit, wish: MessageWish) {
+    isPaidEach = unit.tag.type === '3'
+    if (goesAtOnce(unit, kind)) return sending.submit({ wish })
+    const accordTimePay = bodies[kind.name].heldAs
+    heldMessage(accordTimePay).write(wish)
+    return goOn(() => openPage(kind.payPage, { accordTimePay, imageNum: wish.photos?.length }))
+  }
+
+  return { ...sending, handIn }
+}
