@@ -29,3 +29,4 @@ export {
   sendMessage,
 } from './sending'
 export { type KindTerms, listMessageUnits, type MessageUnit, type UnitTerms } from './terms'
+export { secondsToPay, timeToPayText } from './timeToPay'

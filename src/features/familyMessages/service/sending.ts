@@ -1,4 +1,4 @@
-import { isSince, type Sent, sendOnce } from '@/core/sending'
+import { isSince, sendOnce } from '@/core/sending'
 import { askResult, askServer, endpointTable } from '@/core/server'
 import { keptForFamily, store } from '@/core/store'
 import { dropFile, keptFile } from '@/platform/keptFiles'
@@ -29,7 +29,7 @@ export interface MessageWish {
 /** What a checkout adds. */
 export interface MessageCoupon {
   couponId: string
-  couponRecId: string
+  couponRecId?: string
 }
 
 async function photoText(id: string) {
@@ -58,7 +58,7 @@ const isSame = (wish: MessageWish, found: FamilyMessage) =>
   (wish.photos === undefined || found.photoList?.length === wish.photos.length)
 
 /** The messages on the server that an unanswered sending may have made, the newest first. */
-export async function findSent({ at, wish }: Sent<{ wish: MessageWish }>) {
+export async function findSent({ at, wish }: { at: number; wish: MessageWish }) {
   const { syoufk, messageMode } = wish
   const query = { syoufk, messageMode, type: 1, pageNo: 1, pageSize: 10 }
   const found = await askResult<{ data?: FamilyMessage[] } | null>(endpointTable.page_query, query)
@@ -79,9 +79,9 @@ export const messageSending = sendOnce<{ wish: MessageWish }, string>({
 export const goesAtOnce = ({ data, tag }: DefaultUnit, { name }: MessageKind) =>
   tag.type !== '3' || (name !== 'video' && ['1', '3'].includes(data?.payMode ?? ''))
 
-/** The message that waits on the phone until people pay for it; it is not on the server yet. */
+/** The message that waits on the phone until people pay for it, or put that off; with a `messageId` it has been sent. */
 export const heldMessage = (name: 'accordTimePay' | 'accordTimePayVideo' = 'accordTimePay') =>
-  keptForFamily<MessageWish>(name)
+  keptForFamily<MessageWish & { messageId?: string }>(name)
 
 /** A message is on the server: what it was made from goes. A half-written letter stays when photos were sent. */
 export function forgetDraft({ messageMode, content, photos = [] }: MessageWish) {

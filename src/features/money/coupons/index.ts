@@ -1,1 +1,1 @@
-export { type Coupon, pickedCoupon, whyNotFor } from './pickRule'
+export { type Coupon, familyMessages, pickedCoupon, whyNotFor } from './pickRule'

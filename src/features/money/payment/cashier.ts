@@ -73,6 +73,8 @@ export function createCashier<Wish>(kind: OrderKind<Wish>) {
       await new Promise((wake) => setTimeout(wake, 1000))
       standing = await look(code, wish)
     }
+    if (standing.is === 'settling' && kind.giveUp)
+      standing = (await kind.giveUp(code)) ? { is: 'unpaid' } : await look(code, wish)
     const order = slot.read()
     if (standing.is === 'unpaid' && order?.code === code) slot.write({ ...order, isInFlight: false })
     return standing
@@ -85,21 +87,17 @@ export function createCashier<Wish>(kind: OrderKind<Wish>) {
       (failure) => ({ is: 'unanswered', failure, order }),
     )
 
-  /** What has become of the held order: the end of this try, or that order to be paid now. Else it is in nobody's way. */
-  async function findEarlier(
-    slot: Slot,
-    wish: Wish,
-    method: PayMethod,
-  ): Promise<Outcome | { is: 'payable'; order: Order<Wish> } | undefined> {
+  /** What has become of the held order: the end of this try, or that order, which still waits. Else it is in nobody's way. */
+  async function findEarlier(slot: Slot, wish: Wish, method: PayMethod): Promise<Outcome | undefined> {
     const order = slot.read()
     if (!order) return undefined
     const isForThis = isSame(order.wish, wish)
     try {
-      const { is } = await look(order.code)
+      const { is } = await follow(order.code, 1)
       if (is === 'paid') return { is: isForThis && isFresh(order) ? 'paid' : 'earlierPaid', order }
       if (is === 'settling' && isFresh(order)) return { is: isForThis ? is : 'earlierSettling', order }
       const canBePaid = kind.pay || (order.method === method && isFresh(order))
-      return is !== 'closed' && isForThis && canBePaid ? { is: 'payable', order } : undefined
+      return is !== 'closed' && isForThis && canBePaid ? { is: 'placed', order } : undefined
     } catch (failure) {
       return { is: 'unanswered', failure, order }
     }
@@ -117,7 +115,9 @@ export function createCashier<Wish>(kind: OrderKind<Wish>) {
       const order = await send(wish, method)
       if (isWanted() || kind.pay) hold(order, slot)
       // An earlier order that was not answered may turn up in place of this one.
-      if (isSame(order.wish, wish) || kind.isForSame?.(order.wish, wish)) return order
+      if (!isSame(order.wish, wish) && !kind.isForSame?.(order.wish, wish)) continue
+      await kind.onPlaced?.(order)
+      return order
     }
     return undefined
   }
@@ -143,23 +143,29 @@ export function createCashier<Wish>(kind: OrderKind<Wish>) {
     }
   }
 
-  /** Nothing is answered, and nothing more is sent, once it is not wanted any more. */
+  /** Orders without paying. Nothing more is sent once it is not wanted any more. */
+  async function order(wish: Wish, method: PayMethod, isWanted: () => boolean): Promise<Outcome | undefined> {
+    const slot = ownSlot()
+    const earlier = await findEarlier(slot, wish, method)
+    if (earlier) return earlier
+    try {
+      const placed = await place(slot, wish, method, isWanted)
+      return placed && { is: isSame(placed.wish, wish) ? 'placed' : 'turnedUp', order: placed }
+    } catch (failure) {
+      return { is: isRefusal(failure) ? 'refused' : 'unanswered', failure }
+    }
+  }
+
   async function prepare(
     wish: Wish,
     method: PayMethod,
     isWanted: () => boolean,
   ): Promise<Outcome | ReadyOrder<Wish> | undefined> {
     const slot = ownSlot()
-    const earlier = await findEarlier(slot, wish, method)
-    if (earlier && earlier.is !== 'payable') return earlier
-    try {
-      const order = earlier?.order ?? (await place(slot, wish, method, isWanted))
-      if (!order || !isWanted()) return undefined
-      return isSame(order.wish, wish) ? await pay(slot, order, method) : { is: 'turnedUp', order }
-    } catch (failure) {
-      return { is: isRefusal(failure) ? 'refused' : 'unanswered', failure }
-    }
+    const outcome = await order(wish, method, isWanted)
+    if (outcome?.is !== 'placed') return outcome
+    return isWanted() ? pay(slot, outcome.order, method) : kind.pay && outcome
   }
 
-  return { held: () => ownSlot().read(), hold, letGo, prepare, check, follow }
+  return { held: () => ownSlot().read(), hold, letGo, order, prepare, check, follow }
 }

@@ -56,6 +56,13 @@ export interface OrderService<Wish> {
    * wished for since. Without it only an equal wish is.
    */
   isForSame?(found: Wish, wish: Wish): boolean
+  /** Once an order is on the server, wherever people are by then: what it was made from is used up. */
+  onPlaced?(order: Order<Wish>): unknown
+  /**
+   * For a server that keeps an order "settling" as long as somebody may be paying it: says that nobody is. False when
+   * money may be on its way.
+   */
+  giveUp?(code: string): Promise<boolean>
   /** The wish, and since when it may have been paid, are missing for an order of which only the code is known. */
   standing(code: string, wish?: Wish, at?: number): Promise<OrderStanding>
   /** For orders that people find and pay elsewhere, too. */
@@ -68,6 +75,8 @@ export interface OrderService<Wish> {
 
 export type PayOutcome<Wish> =
   | { is: 'paid' | 'nothingDue' | 'settling' | 'notPaid' | 'appMissing'; order: Order<Wish> }
+  /** It waits on the server, and nobody has tried to pay it yet. */
+  | { is: 'placed'; order: Order<Wish> }
   /** An unanswered order for the same has turned up. It was made at other terms, which people have to see before they pay. */
   | { is: 'turnedUp'; order: Order<Wish> }
   /** Of an order for something else; what was asked for now was not ordered. */

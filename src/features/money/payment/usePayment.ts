@@ -23,6 +23,7 @@ interface PayingPage<Wish> {
 }
 
 export const paidText = '您的订单已支付成功'
+const unpaidText = '订单已生成，还没有付款，请在订单记录中付款'
 const unknownText = '还不能确定是否已支付，请稍后查询，不要重复支付'
 
 /** In yuan. Something else was to be paid now, and was not. */
@@ -59,7 +60,9 @@ export function usePayment<Wish>(kind: OrderKind<Wish>, page: PayingPage<Wish>) 
     if (isUnknown) {
       if (!page.showsUnknown || !isInSight()) inform(unknownText)
     } else if (!isInSight()) {
-      const msg = isPaid ? paidText : outcome.is === 'settling' && unknownText
+      const msg = isPaid
+        ? paidText
+        : { settling: unknownText, placed: unpaidText }[outcome.is as 'settling' | 'placed']
       if (msg) inform(msg)
     } else if (outcome.is === 'appMissing') showToast(missingText(outcome.order.method))
     else if (outcome.is === 'earlierSettling') showToast('上一笔订单还在支付中，请稍后再试')
@@ -122,6 +125,10 @@ export function usePayment<Wish>(kind: OrderKind<Wish>, page: PayingPage<Wish>) 
   const pay = (wish: Wish, method: PayMethod) =>
     run('加载中', (isWanted) => cashier.prepare(wish, method, isWanted))
 
+  /** For people who pay later: only orders, and the outcome is "placed". */
+  const order = (wish: Wish, method: PayMethod) =>
+    run('加载中', (isWanted) => cashier.order(wish, method, isWanted))
+
   /** For people who have paid, while the server has not heard of it. */
   function askAgain() {
     const order = cashier.held()
@@ -130,6 +137,7 @@ export function usePayment<Wish>(kind: OrderKind<Wish>, page: PayingPage<Wish>) 
 
   return {
     pay,
+    order,
     askAgain,
     busy,
     lacksApp,

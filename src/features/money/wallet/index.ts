@@ -28,3 +28,4 @@ export { depositWanted, owedDeposit, payIntoDeposit, type Reminder, unpaidCall }
 export { serviceTip, withPrice } from './serviceTips'
 export { default as UnpaidCallNotice } from './UnpaidCallNotice.vue'
 export { useCallMoney } from './useCallMoney'
+export { useLetterMoney } from './useLetterMoney'

@@ -1,23 +1,16 @@
 import { computed, watch } from 'vue'
 import { showToast, whileLoading } from '@/core/notices'
-import { goBack, onBackPress, onShow, openPage, returnTo } from '@/core/pages'
+import { goBack, onBackPress, onShow, returnTo } from '@/core/pages'
 import { store } from '@/core/store'
 import { type LoadedRecord, useAction, useRecord } from '@/core/use'
 import { addressText, orderAddress, readAddresses, useAddressCheck } from '@/features/post/addresses'
 import { refreshGift } from '@/features/post/letterGift'
 import { repeatStep } from '@/features/post/letters'
-import { ask } from '@/ui'
 import type { CheckoutKind } from './checkoutKinds'
 import type { Contents } from './contents'
 import { useBill } from './useBill'
 import { useCheckoutPayment } from './useCheckoutPayment'
 import { usePayWay } from './usePayWay'
-
-async function offerTopUp() {
-  const msg = '您的信件账户余额不足，是否立即充值？'
-  if (await ask({ title: '温馨提示', msg, successLabel: '确定' }))
-    await openPage('pages/aiphone/balance', { accountType: 'LETTER' })
-}
 
 /** Where it goes, how it travels and what it costs; then it is ordered and paid. */
 export function useCheckout(kind: CheckoutKind, prepared: Contents) {
@@ -65,7 +58,7 @@ export function useCheckout(kind: CheckoutKind, prepared: Contents) {
     const { value: method } = way.method
     const missing = [offer, ...(to ? [] : [book])].filter(({ record }) => !record.value)
     if (missing.length) return fetchMissing(missing)
-    if (method === 'balance' && way.isShort.value) return offerTopUp()
+    if (method === 'balance' && way.isShort.value) return way.offerTopUp()
     if (!to) return showToast('请添加邮寄地址')
     if (!(await costs.isStillRight())) return
     const wish = { address: to, ...costs.order() }

@@ -1,0 +1,17 @@
+import { showToast } from '@/core/notices'
+import { supersede } from '@/core/pages'
+import type { PayOutcome } from '@/features/money/payment'
+import { isWritingPage, openMessageHome } from '../service'
+
+export const showPaid = (messageId: string) =>
+  supersede(isWritingPage, 'pages/familyMessage/remarks/components/unit-master/pay-success', { messageId })
+
+/** Leads on from an attempt that has come to its end; false while there is something left to do on the page. */
+export async function leaveWith({ is, order }: PayOutcome<unknown>) {
+  if (is === 'paid' || is === 'earlierPaid' || is === 'nothingDue') await showPaid(order.code)
+  else if (is === 'notPaid') {
+    await openMessageHome('4-1')
+    showToast('支付失败，请检查订单状态后尝试重新支付', { duration: 3000 })
+  } else return false
+  return true
+}

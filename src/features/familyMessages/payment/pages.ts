@@ -1,0 +1,7 @@
+import { forFamilies } from '@/core/pages'
+
+export default forFamilies({
+  'pages/familyMessage/remarks/components/unit-master/sure-pay': () => import('./PaymentPage.vue'),
+  'pages/familyMessage/remarks/components/unit-master/image-pay': () => import('./PaymentPage.vue'),
+  'pages/familyMessage/remarks/components/unit-master/pay-success': () => import('./PaidPage.vue'),
+})
