@@ -6,6 +6,9 @@ import { inSheet, payDepositElsewhere } from './paymentSteps'
 
 test.use({ signedInAs: '张美华' })
 
+/** The deposit leaves it alone. */
+const forMessages = { letter: 20, voice: 20 }
+
 const account = 'pages/myProperty/deposit/deposit'
 
 test('pay what is missing, talk, ask the rest back, and follow it down to the call', async ({
@@ -31,7 +34,7 @@ test('pay what is missing, talk, ask the rest back, and follow it down to the ca
   await app.tap('申请退款')
   await app.answer('确认申请')
   await app.isAt('pages/myProperty/deposit/success')
-  expect(await purses(server, 'family-5')).toEqual({ refunding: 15 })
+  expect(await purses(server, 'family-5')).toEqual({ ...forMessages, refunding: 15 })
   await app.tap('返回')
 
   await app.pass(3 * minute)
@@ -47,7 +50,7 @@ test('pay what is missing, talk, ask the rest back, and follow it down to the ca
   await app.tapRow('视讯电话费用.*¥5')
   await app.isAt('pages/myProperty/deposit/detail_per')
   await expect(app.top).toContainText(/5\.00.*5分0秒/s)
-  expect(await purses(server, 'family-5')).toEqual({})
+  expect(await purses(server, 'family-5')).toEqual(forMessages)
 })
 
 test('a frozen deposit leads to its booking, and a refund that is denied comes back', async ({
@@ -78,7 +81,7 @@ test('a frozen deposit leads to its booking, and a refund that is denied comes b
   await app.tapRow('退款中')
   await app.tapRow('押金退款')
   await expect(app.top).toContainText(/退款失败.*原因还有通话费用未结算/s)
-  expect(await purses(server, 'family-5')).toEqual({ deposit: 20 })
+  expect(await purses(server, 'family-5')).toEqual({ ...forMessages, deposit: 20 })
 })
 
 test('amounts that have not arrived offer nothing to pay', async ({ app, server }) => {

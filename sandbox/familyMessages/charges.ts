@@ -1,7 +1,7 @@
 import { refuse } from '../server/operations'
-import { markPaid, type Order, payDataFor } from '../world/orders'
+import { markPaid, type Order } from '../world/orders'
 import type { Account } from '../world/people'
-import { balance, move, type WalletPurse } from '../world/wallet'
+import { balance, centsOf, move, type WalletPurse } from '../world/wallet'
 import { lastRefund, triesLeft } from './refunds'
 
 /** A refund that was refused can be asked for again, until there have been too many. */
@@ -25,24 +25,28 @@ export function payStatusOf(order: Order) {
   return state === 'settling' || by ? '10' : '0'
 }
 
-/** Pays from these purses, one after the other, or answers what Alipay needs. */
-export function payWith(
-  account: Account,
-  order: Order,
-  payMode: unknown,
-  title: string,
-  purses: WalletPurse[],
-) {
-  if (order.state === 'settling') throw refuse('订单正在支付，请勿重复支付')
-  if (String(payMode) === '1' || order.amount <= 0 || order.state !== 'unpaid')
-    return payDataFor(order, 'alipay')
-  if (balance(account, ...purses) < order.amount) throw refuse('账户余额不足')
-  let due = order.amount
+/** The `payMode` of a request; any other pays from the wallet. */
+export const alipay = '1'
+
+export function mustBeUnpaid({ state }: Order) {
+  if (state === 'settling') throw refuse('订单正在支付，请勿重复支付')
+  if (state !== 'unpaid') throw refuse(state === 'closed' ? '订单已关闭' : '订单已支付')
+}
+
+export function mustAfford(account: Account, purses: WalletPurse[], yuan: number) {
+  if (balance(account, ...purses) < yuan) throw refuse('账户余额不足')
+}
+
+/** Takes from these purses, one after the other. */
+export function payFrom(purses: WalletPurse[], account: Account, order: Order, title: string) {
+  mustBeUnpaid(order)
+  mustAfford(account, purses, order.amount)
+  let due = centsOf(order.amount)
   for (const purse of purses) {
-    const part = Math.min(due, Math.max(0, balance(account, purse)))
-    if (part) move(account, purse, -part, title, order.code)
-    due = Math.round((due - part) * 100) / 100
+    const part = Math.min(due, Math.max(0, centsOf(balance(account, purse))))
+    if (part) move(account, purse, -part / 100, title, order.code)
+    due -= part
   }
   order.by = undefined
-  return void markPaid(order)
+  markPaid(order)
 }

@@ -41,7 +41,13 @@ const left = (messageMode = 1) =>
 
 /** What becomes of a refund, step by step. */
 const decideAll = (...choices: string[]) => {
-  for (const choice of choices) decide(waiting().find(({ title }) => title.startsWith('退款'))!.id, choice)
+  for (const choice of choices)
+    decide(
+      waiting()
+        .filter(({ title }) => title.startsWith('退款'))
+        .at(-1)!.id,
+      choice,
+    )
 }
 
 beforeEach(reset)
@@ -106,9 +112,9 @@ test.each<[string, Data]>([
 ])('refuses %s', (_, own) => expect(() => send(own)).toThrow())
 
 test('an unpaid letter counts against the month until it is cancelled or lapses', () => {
-  const before = left()
   send()
   ask('cancelAll', { messageMode: '1' })
+  const before = left()
   const id = send()
   expect([left(), detail(id).remainTime]).toEqual([before - 1, '30:00'])
   advance(31)

@@ -1,5 +1,6 @@
 import { needs, ok, operations, refuse } from '../server/operations'
-import { payWith } from './charges'
+import { payDataFor } from '../world/orders'
+import { alipay, mustBeUnpaid, payFrom } from './charges'
 import { cancelMessage, chargeOf, type FamilyMessage, messageOf, messagesOf, standingOf } from './messages'
 
 const titleOf = ({ type, perinfoName }: FamilyMessage) =>
@@ -9,8 +10,11 @@ export default operations({
   /** Without pay data the message is paid. */
   familyMessagePay: needs('messageId payMode', ({ caller, data }) => {
     const message = messageOf(caller, data.messageId)
-    const payData = payWith(caller, chargeOf(message), data.payMode, titleOf(message), ['letter'])
+    const charge = chargeOf(message)
+    mustBeUnpaid(charge)
     message.hasFailed = false
+    if (String(data.payMode) !== alipay) return ok(payFrom(['letter'], caller, charge, titleOf(message)))
+    const payData = payDataFor(charge, 'alipay')
     return ok(payData && { payData })
   }),
 

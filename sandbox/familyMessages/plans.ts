@@ -6,7 +6,7 @@ import { orderKind, orders, payDataFor } from '../world/orders'
 import type { Account } from '../world/people'
 import { scene } from '../world/scenes'
 import { unit } from '../world/units'
-import { payStatusOf, payWith } from './charges'
+import { alipay, mustAfford, payFrom, payStatusOf } from './charges'
 import { messagesOf, standingOf } from './messages'
 import { lastRefund } from './refunds'
 import { type Mode, modeNames, openTerms } from './terms'
@@ -113,10 +113,14 @@ export function planRefund(account: Account, plan: Plan) {
 
 const minutesToPay = 30
 
-function orderPlan(account: Account, chargeId: unknown) {
+function offerFor(account: Account, chargeId: unknown) {
   const offer = offers.find(({ id }) => id === chargeId)
   if (!offer) throw refuse('该套餐已下架，请重新选择')
   if (!isLinked(account, offer.syoufk)) throw refuse('请先关联该单位')
+  return offer
+}
+
+function orderPlan(account: Account, offer: Offer) {
   if (plansOf(account).some((one) => planCharge(one).state === 'settling'))
     throw refuse('您有一笔付款正在处理，请稍后查看')
   const id = `plan-${plans.length + 1}`
@@ -127,6 +131,15 @@ function orderPlan(account: Account, chargeId: unknown) {
   }
   later(minutesToPay, `${modeNames[offer.mode]}套餐逾期未支付`, close, () => charge.state === 'unpaid')
   return charge
+}
+
+const purses = ['letter', 'video', 'voice'] as const
+
+/** Paid at once, from the money for letters first. */
+export function buyPlan(account: Account, chargeId: unknown) {
+  const offer = offerFor(account, chargeId)
+  mustAfford(account, [...purses], offer.price)
+  payFrom([...purses], account, orderPlan(account, offer), '开通家信套餐')
 }
 
 const offerRow = ({ id, months, price, original, hasPicture }: Offer, server: string) => ({
@@ -166,16 +179,20 @@ function planRow(account: Account, plan: Plan) {
   }
 }
 
+/** What a family has of one kind: "1" in use, "3" frozen by a refund, or "0" ended. */
+function heldPlan(account: Account, syoufk: string, mode: Mode) {
+  const own = plansOf(account).filter(({ offer }) => offer.syoufk === syoufk && offer.mode === mode)
+  const of = (state: number, status: string) => {
+    const held = own.filter((plan) => openStatus(plan) === state)
+    return held[0] && { chargeMode: mode, status, openTime: held.at(-1)!.startTm, quitTime: held[0].endTm }
+  }
+  return of(1, '1') ?? of(3, '3') ?? of(2, '0')
+}
+
 export default operations({
-  /** Those in use, with the end of the last that was bought. */
-  get_open_status: needs('syoufk status', ({ caller, data }) => {
-    const rows = ([1, 2] as const).flatMap((chargeMode) => {
-      const own = plansInUse(caller, data.syoufk, chargeMode)
-      const [last, first] = [own[0], own.at(-1)]
-      return last && first ? [{ chargeMode, status: '1', openTime: first.startTm, quitTime: last.endTm }] : []
-    })
-    return ok({ data: rows })
-  }),
+  get_open_status: needs('syoufk status', ({ caller, data }) =>
+    ok({ data: [heldPlan(caller, data.syoufk, 1), heldPlan(caller, data.syoufk, 2)].filter(Boolean) }),
+  ),
 
   query_page: needs('type syoufk chargeMode status', ({ data, server }) => {
     const own = offers.filter(
@@ -184,17 +201,17 @@ export default operations({
     return ok({ data: own.map((offer) => offerRow(offer, server)) })
   }),
 
-  /** Without pay data the plan is paid, from letters' money first. */
+  /** Without pay data the plan is paid. */
   open_family_message: needs('payMode chargeId', ({ caller, data }) => {
-    const order = orderPlan(caller, data.chargeId)
-    const payData = payWith(caller, order, data.payMode, '开通家信套餐', ['letter', 'video', 'voice'])
-    return ok({ data: payData })
+    if (String(data.payMode) !== alipay) return ok(buyPlan(caller, data.chargeId))
+    return ok({ data: payDataFor(orderPlan(caller, offerFor(caller, data.chargeId)), 'alipay') })
   }),
 
   /** For the mini program, which is told the order's id alone. */
-  create_order: needs('payMode chargeId', ({ caller, data }) =>
-    ok({ merOrderId: payDataFor(orderPlan(caller, data.chargeId), 'wechat')?.merOrderId }),
-  ),
+  create_order: needs('payMode chargeId', ({ caller, data }) => {
+    const payData = payDataFor(orderPlan(caller, offerFor(caller, data.chargeId)), 'wechat')
+    return ok({ merOrderId: payData?.merOrderId })
+  }),
 
   page_query_order: ({ caller, data }) => {
     const { data: shown, ...counts } = page(plansOf(caller), data)

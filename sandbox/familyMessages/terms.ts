@@ -54,7 +54,7 @@ export function modeOf(code: unknown) {
 
 export const modeNames: Record<Mode, string> = { 1: '家书', 2: '视频', 5: '相片' }
 
-export const limits = { sendWords: 500, videoDuration: 30, imageNum: 9 }
+export const limits = { sendWords: 500, videoDuration: 60, imageNum: 9 }
 
 /** Yuan for one message; only photos cost by their number. */
 export function priceOf({ charge, payMode, prices }: Terms, mode: Mode, photos: number) {

@@ -1,4 +1,3 @@
-import { Buffer } from 'node:buffer'
 import type { HttpBindings } from '@hono/node-server'
 import { Hono } from 'hono'
 import { draw, files } from '../world/files'
@@ -6,6 +5,7 @@ import { answer } from './answer'
 import { settle } from './clock'
 import { faults, handlers } from './features'
 import { panel } from './panel'
+import { serveFile } from './serveFile'
 import { carry, type Exchange } from './weather'
 
 export { faults }
@@ -26,7 +26,9 @@ const asDownload = (c: Exchange, file: () => Response | Promise<Response>) =>
 app.get('/files/:id', (c) => {
   const file = files[c.req.param('id')]
   if (!file) return c.notFound()
-  return asDownload(c, () => c.body(Buffer.from(file.base64, 'base64'), 200, { 'Content-Type': file.type }))
+  if (c.req.query('x-oss-process')?.startsWith('video/snapshot'))
+    return c.body(draw('360x640', '短视频'), 200, { 'Content-Type': 'image/svg+xml' })
+  return asDownload(c, () => serveFile(c, file))
 })
 app.get('/pictures/:size/:words', (c) =>
   asDownload(c, () =>

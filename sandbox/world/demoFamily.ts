@@ -32,7 +32,7 @@ demoAccount(
     id: demoFamily.id,
     phone: '13800138000',
     name: '王秀兰',
-    about: '通话、信件、优惠券和收益，样样都有',
+    about: '通话、信件、家信、优惠券和收益，样样都有',
     idcard: '440106196803120028',
     address: '广东省广州市天河区和平路12号',
     agreed: ['aiphone'],

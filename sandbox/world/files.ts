@@ -1,8 +1,8 @@
 import { Buffer } from 'node:buffer'
-import { type Call, needs, ok, operations, refuse } from '../server/operations'
+import { type Call, needs, type Operation, ok, operations, refuse } from '../server/operations'
 import { state } from '../server/state'
 
-interface Stored {
+export interface Stored {
   type: string
   base64: string
 }
@@ -27,18 +27,17 @@ export function keepText(server: string, text: unknown) {
   return keep(server, { type, base64 })
 }
 
-/** Keeps the files of a form, one row of the reply for each. */
+/** Keeps the files of a form. */
 async function keepForm({ files: sent, server }: Call) {
   if (!sent.length) throw refuse('请选择文件')
-  const rows = sent.map(async (file) => ({
-    status: 1,
-    result: keep(server, {
-      type: file.type,
-      base64: Buffer.from(await file.arrayBuffer()).toString('base64'),
-    }),
-  }))
-  return ok({ rows: await Promise.all(rows) })
+  const stored = sent.map(async (file) =>
+    keep(server, { type: file.type, base64: Buffer.from(await file.arrayBuffer()).toString('base64') }),
+  )
+  return Promise.all(stored)
 }
+
+const keptRows: Operation = async (call) =>
+  ok({ rows: (await keepForm(call)).map((result) => ({ status: 1, result })) })
 
 export const escaped = (text: string) => text.replace(/[<>&"]/g, (sign) => `&#${sign.charCodeAt(0)};`)
 
@@ -58,8 +57,12 @@ export function draw(size: string, words: string) {
 }
 
 export default operations({
-  reqFileUploadfileoftradition1: needs('type', keepForm),
-  reqFileUploadfileoftradition2: needs('type', keepForm),
+  oss_upload: needs('fileName', async (call) => {
+    const [stored] = await keepForm(call)
+    return ok(stored?.absolutePath)
+  }),
+  reqFileUploadfileoftradition1: needs('type', keptRows),
+  reqFileUploadfileoftradition2: needs('type', keptRows),
   uploadFilePhoto: needs('base64File type fileName', ({ data, server }) =>
     ok(keepText(server, data.base64File)),
   ),

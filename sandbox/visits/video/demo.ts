@@ -42,7 +42,7 @@ demoAccount(
     phone: '13800138004',
     name: '张美华',
     idcard: '440106197902060045',
-    about: '单位先收押金',
+    about: '单位先收押金；家信按月开通',
   },
   (mother) => {
     const son = addInmate({
