@@ -1,5 +1,5 @@
 import { askResult, endpointTable } from '@/core/server'
-import type { FamilyMessage, MessageState } from '../service'
+import { type FamilyMessage, type MessageState, readMessage, shownKind } from '../service'
 
 /** A message as something to pay for. */
 export interface MessageOrder extends FamilyMessage {
@@ -53,3 +53,10 @@ export async function findOrders(query: object) {
   )
   return { rows: found?.data ?? [], count: found?.count ?? 0 }
 }
+
+export const readOrder = (messageId: string) => readMessage(messageId) as Promise<MessageOrder | undefined>
+
+const payWays = ['', '支付宝', '微信', '微信小程序']
+export const payWay = ({ payMode }: MessageOrder) => payWays[Number(payMode)] || '余额'
+
+export const feeLabel = (order: MessageOrder) => `发送${shownKind(order).orderWord}的费用`

@@ -16,7 +16,7 @@ export {
   type MessageState,
   stateOf,
 } from './message'
-export { openMessage, openPayment, titleOf } from './opening'
+export { openMessage, openPayment, shownKind, titleOf } from './opening'
 export {
   findSent,
   forgetDraft,

@@ -4,7 +4,9 @@ import type { FamilyMessage } from './message'
 
 type Named = Pick<FamilyMessage, 'messageId' | 'type' | 'messageMode' | 'perinfoName'>
 
-const shownKind = ({ messageMode }: Named) => kindOf(messageMode) ?? messageKinds.image
+/** What a message is called and where it is shown. */
+export const shownKind = ({ messageMode }: Pick<Named, 'messageMode'>) =>
+  kindOf(messageMode) ?? messageKinds.image
 
 /** "给张伟发送的信件"; of an answer it is the reading that orders are about. */
 export const titleOf = (message: Named, sent = '发送的') =>
