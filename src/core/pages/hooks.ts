@@ -103,3 +103,9 @@ export const onBackPress = (hook: () => unknown) => whileMounted(injected(pageKe
 export const onPullDownRefresh = (hook: Refresh) => whileMounted(injected(scrollKey).onRefresh, hook)
 
 export const onReachBottom = (hook: () => unknown) => whileMounted(injected(scrollKey).onBottom, hook)
+
+/** Moves the page to its beginning. */
+export const useToTop = () => {
+  const { moveTo } = injected(scrollKey)
+  return () => moveTo(0)
+}

@@ -12,6 +12,7 @@ export {
   type FamilyMessage,
   isFeeDue,
   isPaid,
+  isReceived,
   isUnpaid,
   type MessageState,
   stateOf,

@@ -39,9 +39,11 @@ export interface FamilyMessage {
 
 export const isUnpaid = ({ payStatus }: FamilyMessage) => payStatus === '0'
 export const isPaid = ({ payStatus }: FamilyMessage) => ['1', '8'].includes(payStatus)
+/** It came from inside. */
+export const isReceived = ({ type }: FamilyMessage) => type === '2'
 /** A letter to the family whose reading has still to be paid. */
-export const isFeeDue = ({ type, payStatus }: FamilyMessage) =>
-  type === '2' && ['0', '10'].includes(payStatus)
+export const isFeeDue = (message: FamilyMessage) =>
+  isReceived(message) && ['0', '10'].includes(message.payStatus)
 
 type Tone = 'red' | 'warm' | 'green' | 'blue' | 'dark'
 

@@ -1,0 +1,13 @@
+import { type FunctionalComponent, h } from 'vue'
+import type { KindName } from '../service'
+import MessageBoxes from './list/MessageBoxes.vue'
+
+/** A tab of the service's home; `part` chooses between received and sent. */
+const tabOf =
+  (of: KindName): FunctionalComponent<{ part?: number }> =>
+  ({ part }) =>
+    h(MessageBoxes, { of, part })
+
+export const LettersTab = tabOf('letter')
+export const VideosTab = tabOf('video')
+export const PhotosTab = tabOf('image')

@@ -1,0 +1,16 @@
+import { forFamilies } from '@/core/pages'
+import type { KindName } from '../service'
+
+const list = (of: KindName, isOfAllUnits = false) => ({
+  screen: () => import('./list/MessageBoxes.vue'),
+  props: { of, isOfAllUnits },
+})
+const detail = (bar: string) => ({ screen: () => import('./detail/MessagePage.vue'), props: { bar } })
+
+export default forFamilies({
+  'pages/familyMessage/familyemail_detail': detail('家书详情'),
+  'pages/familyMessage/remarks/video-detail': detail('视频详情'),
+  'pages/familyMessage/remarks/image-detail': detail('信件详情'),
+  'pages/familyMessage/remarks/remarks-video': list('video', true),
+  'pages/familyMessage/remarks/remarks/components/remarks-image': list('image'),
+})
