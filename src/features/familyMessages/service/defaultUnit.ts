@@ -61,3 +61,11 @@ export const knownUnit = async () =>
   defaultUnit.value ?? (await (newest && askedFor === store.familyinfo.id ? newest : refreshDefaultUnit()))
 
 export const chooseDefaultUnit = (unit: MessageUnit) => become(async () => unit)
+
+/** Any of the family's units with its terms, which is mostly the default one. */
+export async function unitWithTerms(syoufk?: string): Promise<DefaultUnit> {
+  const known = defaultUnit.value
+  if (known?.data && known.data.syoufk === syoufk) return known
+  const data = (await listMessageUnits()).find((one) => one.syoufk === syoufk)
+  return { data, tag: data ? await readTerms(data) : closedTerms() }
+}

@@ -4,6 +4,7 @@ export {
   defaultUnit,
   knownUnit,
   refreshDefaultUnit,
+  unitWithTerms,
 } from './defaultUnit'
 export { isWritingPage, openMessageHome, tabPath } from './home'
 export { type KindName, kindOf, type MessageKind, messageKinds } from './kinds'

@@ -1,6 +1,7 @@
 import type { FamilyLetter } from '@/core/store'
 import type { Problem } from '@/ui'
-import type { KindName, MessageWish } from '../service'
+import type { KindName, MessageKind, MessageWish } from '../service'
+import { recipientProblem, senderProblem } from './people/useParties'
 
 /** What a message of one kind holds, beside those between whom it goes. */
 interface Body {
@@ -9,6 +10,8 @@ interface Body {
   problems(form: FamilyLetter, limit: number): Problem[]
   /** What is missing is told before a missing recipient. */
   isFirst?: boolean
+  /** Nobody leaves a message that is on the server already without it. */
+  isVital?: boolean
   /** The unit is asked once more whether the recipient gets messages. */
   checksRecipient: boolean
   /** The family needs a message book, which its first message opens. */
@@ -38,8 +41,16 @@ export const bodies: Record<KindName, Body> = {
   video: {
     of: ({ video, duration }) => ({ video, duration }),
     problems: ({ video }) => [[!video, '请上传视频']],
+    isVital: true,
     checksRecipient: true,
     needsBook: false,
     heldAs: 'accordTimePayVideo',
   },
+}
+
+/** What keeps a message from being sent, in the order in which people are told. */
+export function problemsOf({ name }: MessageKind, form: FamilyLetter, limit: number) {
+  const { isFirst, problems } = bodies[name]
+  const people = [recipientProblem(form), senderProblem(form)]
+  return isFirst ? [...problems(form, limit), ...people] : [...people, ...problems(form, limit)]
 }

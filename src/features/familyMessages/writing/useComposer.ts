@@ -1,63 +1,94 @@
-import { computed, ref } from 'vue'
-import { onBackPress, onLoad } from '@/core/pages'
+import { computed, ref, shallowRef } from 'vue'
+import { whileSending } from '@/core/notices'
+import { goBack, onBackPress, onLoad, onShow, openPage, type Query, useGoOn } from '@/core/pages'
+import { tellFailure } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction, useRecord } from '@/core/use'
 import { complain, passes } from '@/ui'
-import { defaultUnit, type MessageKind, refreshDefaultUnit } from '../service'
-import { bodies } from './bodies'
+import type { MessageKind } from '../service'
+import { bodies, problemsOf } from './bodies'
+import { changeOf } from './change'
+import type { Manuscript } from './manuscript'
 import { openMessageBook } from './messageBook'
+import { newMessage } from './newMessage'
 import { checkRecipient } from './people/recipients'
-import { recipientProblem, senderProblem, useParties } from './people/useParties'
+import { useParties } from './people/useParties'
 import { useHandIn } from './useHandIn'
 import { wishOf } from './wish'
 
-/** Writes a message of one kind. It lies in the store until it is sent, so it outlives the page and the app. */
-export function useComposer(kind: MessageKind) {
-  const body = bodies[kind.name]
-  const form = computed(() => store.remarks_history)
-  const { renewRecipient, ...parties } = useParties(form)
-  const { handIn, ...sending } = useHandIn(kind)
+/** A new message, or with its id one that waits to be paid. */
+const manuscriptFor = (kind: MessageKind, { messageId }: Query): Manuscript =>
+  messageId ? changeOf(kind, String(messageId)) : newMessage()
+
+/** Writes a message of one kind, and hands it in. */
+export function useComposer(kind: MessageKind, begin = manuscriptFor) {
+  const { checksRecipient, needsBook } = bodies[kind.name]
+  const goOn = useGoOn()
+  const manuscript = shallowRef<Manuscript>()
+  const form = computed(() => manuscript.value?.form.value ?? {})
+  const isNew = () => !manuscript.value?.stored
 
   /** Where this message goes. Another unit may become the default one while people write. */
-  const unit = useRecord(async () => {
-    const found = defaultUnit.value ?? (await refreshDefaultUnit())
-    const { syoufk, syouName } = found.data ?? {}
-    if (form.value.syoufk !== syoufk) store.clear_remarks_history()
-    Object.assign(form.value, { syoufk, syouname: syouName })
-    return found
-  })
-  const limit = computed(() => unit.record.value?.tag.letter.sendWords || store.sendWords)
-  onLoad(async () => {
-    await unit.load()
-    if (form.value.tamselid) await passes(renewRecipient)
+  const unit = useRecord(() => manuscript.value!.open())
+  let opening: Promise<unknown> | undefined
+  const open = () => {
+    opening = unit.load()
+    return opening
+  }
+  const { renewRecipient, ...parties } = useParties(form, () => opening)
+  onLoad(async (query) => {
+    manuscript.value = begin(kind, query)
+    await open()
+    if (isNew() && form.value.tamselid) await passes(renewRecipient)
   })
 
-  const problems = computed(() => {
-    const own = body.problems(form.value, limit.value)
-    const people = [recipientProblem(form.value), senderProblem(form.value)]
-    return body.isFirst ? [...own, ...people] : [...people, ...own]
+  const limit = computed(() => unit.record.value?.tag.letter.sendWords || store.sendWords)
+  const problems = computed(() => problemsOf(kind, form.value, limit.value))
+  /** What keeps it from being sent. */
+  const problem = computed(() => problems.value.find(([isWrong]) => isWrong)?.[1])
+
+  const { handIn, ...sending } = useHandIn(kind)
+  let wasAtPayment = false
+  onShow(() => {
+    if (wasAtPayment) void open()
+    wasAtPayment = false
   })
-  const isComplete = computed(() => !problems.value.some(([isWrong]) => isWrong))
 
   const { run: send } = useAction(async () => {
-    if (!unit.record.value || complain(...problems.value)) return
+    const to = unit.record.value
+    if (!to || complain(...problems.value)) return
     const wish = wishOf(kind, form.value)
     const isWelcome = await passes(async () => {
-      if (body.checksRecipient) await checkRecipient(wish.syoufk, wish.jqId)
-      if (body.needsBook) await openMessageBook()
+      if (checksRecipient && wish.jqId) await checkRecipient(wish.syoufk, wish.jqId)
+      if (needsBook) await openMessageBook()
+      return undefined
     })
-    if (isWelcome) await handIn(unit.record.value, wish)
+    if (!isWelcome) return
+    const { stored } = manuscript.value!
+    if (!stored) return handIn(to, wish)
+    try {
+      await whileSending(stored.save)
+    } catch (failure) {
+      return tellFailure(failure, '修改失败')
+    }
+    await goOn(() => {
+      wasAtPayment = true
+      return openPage(kind.payPage, { messageId: stored.messageId })
+    })
   })
 
   /** The keyboard takes the room of all else. */
   const isTyping = ref(false)
+  async function leave() {
+    if ((await manuscript.value?.mayLeave?.(problem.value)) ?? true) await goBack()
+  }
   onBackPress(() => {
-    const wasTyping = isTyping.value
-    if (wasTyping) (document.activeElement as HTMLElement | null)?.blur()
-    return wasTyping
+    if (isTyping.value) (document.activeElement as HTMLElement | null)?.blur()
+    else void leave()
+    return true
   })
 
-  return { ...parties, ...sending, form, unit, limit, isComplete, send, isTyping }
+  return { ...parties, ...sending, form, unit, limit, problem, send, isTyping }
 }
 
 export type Composer = ReturnType<typeof useComposer>

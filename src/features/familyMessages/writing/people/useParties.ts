@@ -11,7 +11,7 @@ export const recipientProblem = ({ gName, gCode }: FamilyLetter): Problem => [
 export const senderProblem = ({ sName, sId }: FamilyLetter): Problem => [!sName || !sId, '请先选择发件人']
 
 /** Between whom a message goes. Another recipient needs a sender anew: not everybody may write to both. */
-export function useParties(form: Readonly<Ref<FamilyLetter>>) {
+export function useParties(form: Readonly<Ref<FamilyLetter>>, opening: () => unknown) {
   const setSender = ({ id: sId = '', name: sName = '' }: MessageSender = {}) =>
     Object.assign(form.value, { sId, sName })
 
@@ -20,13 +20,20 @@ export function useParties(form: Readonly<Ref<FamilyLetter>>) {
     Object.assign(form.value, { gName, gCode, tamselid, gFamilyinfo: familyinfo })
     setSender()
   }
-  onChosen(recipientChoice, setRecipient, { stays: true })
-  onChosen(senderChoice, setSender, { stays: true })
+  // After a reload the form is still to be filled when the choice arrives.
+  const afterOpening =
+    <Choice>(take: (choice: Choice) => unknown) =>
+    async (choice: Choice) => {
+      await opening()
+      take(choice)
+    }
+  onChosen(recipientChoice, afterOpening(setRecipient), { stays: true })
+  onChosen(senderChoice, afterOpening(setSender), { stays: true })
 
   /** Learns who may write to the recipient now, or that nobody can, since the unit does not list that person any more. */
   async function renewRecipient() {
-    const { syoufk = '', tamselid } = form.value
-    const found = (await listRecipients(syoufk)).find(({ perinfo }) => perinfo.tamselid === tamselid)
+    const list = await listRecipients(form.value.syoufk ?? '')
+    const found = list.find(({ perinfo }) => perinfo.tamselid === form.value.tamselid)
     form.value.gFamilyinfo = found?.familyinfo
     if (found) return undefined
     setRecipient()

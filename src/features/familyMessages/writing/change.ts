@@ -1,0 +1,74 @@
+import { ref, watch } from 'vue'
+import { askResult, endpointTable, isRefusal, messageOf } from '@/core/server'
+import { type FamilyLetter, keptForFamily } from '@/core/store'
+import { ask, complain, inform } from '@/ui'
+import { type FamilyMessage, type MessageKind, readMessage, unitWithTerms } from '../service'
+import { bodies } from './bodies'
+import type { Manuscript } from './manuscript'
+import { wishOf } from './wish'
+
+const asForm = (message: FamilyMessage): FamilyLetter => ({
+  syoufk: message.syoufk,
+  syouname: message.syouName,
+  gCode: message.perinfoCode,
+  gName: message.perinfoName,
+  tamselid: message.jqId,
+  sId: message.contactId,
+  sName: message.theSenderName,
+  content: message.content,
+  video: message.video,
+  duration: message.duration,
+})
+
+/** Changes a message that waits to be paid. What people write stays on the phone until the server has it. */
+export function changeOf(kind: MessageKind, messageId: string): Manuscript {
+  const body = bodies[kind.name]
+  const kept = keptForFamily<FamilyLetter>(`changedMessage-${messageId}`)
+  const form = ref<FamilyLetter>({})
+  const asSent = () => JSON.stringify(wishOf(kind, form.value))
+  let stored = asSent()
+  const isChanged = () => asSent() !== stored
+  watch(form, () => (isChanged() ? kept.write(form.value) : kept.remove()), { deep: true })
+
+  async function open() {
+    const message = asForm(await readMessage(messageId))
+    const changed = kept.read()
+    form.value = message
+    stored = asSent()
+    if (changed) form.value = changed
+    return unitWithTerms(message.syoufk)
+  }
+
+  async function save() {
+    if (!isChanged()) return
+    const sent = asSent()
+    const { contactId, perinfoCode, perinfoName, content, video, duration } = wishOf(kind, form.value)
+    const people = { contactId, perinfoCode, perinfoName }
+    await askResult(endpointTable.reqUpdateContent, { messageId, ...people, content, video, duration })
+    stored = sent
+    if (!isChanged()) kept.remove()
+  }
+
+  function tellNotSaved(failure: unknown) {
+    const reason = messageOf(failure, '修改失败')
+    inform(
+      isRefusal(failure) ? reason : `${reason}。您的修改还保存在手机上，请重新打开并提交。`,
+      '修改没有保存',
+    )
+  }
+
+  /** What is complete is saved in passing; the rest would be lost. */
+  async function mayLeave(problem?: string) {
+    if (!isChanged()) return true
+    if (!problem) {
+      void save().catch(tellNotSaved)
+      return true
+    }
+    if (body.isVital && complain(...body.problems(form.value, 0))) return false
+    const isGivenUp = await ask({ msg: `${problem}，否则退出后修改不会保存`, successLabel: '退出' })
+    if (isGivenUp) kept.remove()
+    return isGivenUp
+  }
+
+  return { form, open, stored: { messageId, save }, mayLeave }
+}

@@ -1,0 +1,14 @@
+import type { Ref } from 'vue'
+import type { FamilyLetter } from '@/core/store'
+import type { DefaultUnit } from '../service'
+
+/** What is being written, wherever it is kept until it is on the server. */
+export interface Manuscript {
+  form: Readonly<Ref<FamilyLetter>>
+  /** Fills the form, and answers the unit to which the message goes. */
+  open(): Promise<DefaultUnit>
+  /** The message is on the server, where `save` brings what people have changed; it is never sent again. */
+  stored?: { messageId: string; save(): Promise<unknown> }
+  /** Asked when people go back; `problem` is what keeps it from being sent. */
+  mayLeave?(problem?: string): boolean | Promise<boolean>
+}

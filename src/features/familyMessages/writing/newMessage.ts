@@ -1,0 +1,17 @@
+import { computed } from 'vue'
+import { store } from '@/core/store'
+import { knownUnit } from '../service'
+import type { Manuscript } from './manuscript'
+
+/** A new message lies in the store, so it outlives its page and the app. Letters and photos go to the same person. */
+export const newMessage = (): Manuscript => ({
+  form: computed(() => store.remarks_history),
+
+  async open() {
+    const unit = await knownUnit()
+    const { syoufk, syouName } = unit.data ?? {}
+    if (store.remarks_history.syoufk !== syoufk) store.clear_remarks_history()
+    Object.assign(store.remarks_history, { syoufk, syouname: syouName })
+    return unit
+  },
+})
