@@ -1,10 +1,10 @@
 import { ref } from 'vue'
-import { onShow, openPage } from '@/core/pages'
+import { onShow } from '@/core/pages'
 import { askServer, endpointTable, tellFailure } from '@/core/server'
 import { store } from '@/core/store'
 import { latestOnly } from '@/core/use'
-import { isRealNamed } from '@/features/account'
-import { ask } from '@/ui'
+import { useEntrance } from '@/features/familyMessages/home'
+import { openMessageHome } from '@/features/familyMessages/service'
 
 interface Counts {
   notReadLetterCountForFamily?: number
@@ -24,14 +24,9 @@ export function useFamilyMessages(isOffered: boolean) {
     if (isOffered && store.familyinfo.phone) count().catch(tellFailure)
   })
 
-  async function open() {
-    if (isRealNamed()) {
-      await openPage('pages/familyMessage/remarks/remarks/remarks', { jianyu: 'jianyu' })
-      return
-    }
-    const msg = '使用该服务需要进行实人认证，请点击开始认证进行认证操作'
-    if (await ask({ msg, successLabel: '开始认证' })) await openPage('pages/first_used/new_real_name')
-  }
+  const enter = useEntrance()
+  /** Back leads to the portal again. */
+  const open = () => enter(() => openMessageHome('0', { jianyu: 'jianyu' }))
 
   return { unread, open }
 }

@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { type Route, supersede } from '@/core/pages'
+import { type Query, type Route, supersede } from '@/core/pages'
 import { messageKinds } from './kinds'
 
 const home = 'pages/familyMessage/remarks/remarks/remarks'
@@ -21,7 +21,7 @@ export const isWritingPage = (route: Route) => writing.includes(route)
 export const tabPath = ref('0')
 
 /** Opens the service's own home at one of its tabs; what was open for writing is over then, and there is never a second home below. */
-export function openMessageHome(path = tabPath.value) {
+export function openMessageHome(path = tabPath.value, query?: Query) {
   tabPath.value = path
-  return supersede((route) => route === home || isWritingPage(route), home, { url: path })
+  return supersede((route) => route === home || isWritingPage(route), home, { url: path, ...query })
 }

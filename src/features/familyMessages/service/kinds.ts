@@ -17,6 +17,8 @@ export interface MessageKind {
   orderWord: string
   /** What one costs, behind the price. */
   priceUnit: string
+  /** The tab path to its monthly packages; photos have none. */
+  plans?: '3-0' | '3-1'
   composer: Route
   payPage: Route
   /** How the pay page is told what is paid for. */
@@ -36,6 +38,7 @@ export const messageKinds = {
     word: '家书',
     orderWord: '信件',
     priceUnit: '元/次',
+    plans: '3-0',
     composer: 'pages/familyMessage/remarks/remarks/sendLetter',
     payPage: `${unitMaster}/sure-pay`,
     payType: '1',
@@ -64,6 +67,7 @@ export const messageKinds = {
     word: '视频',
     orderWord: '视频',
     priceUnit: '元/次',
+    plans: '3-1',
     composer: 'pages/familyMessage/remarks/video-addf',
     payPage: `${unitMaster}/sure-pay`,
     payType: '2',

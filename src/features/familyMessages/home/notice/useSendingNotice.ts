@@ -1,0 +1,103 @@
+import { computed, ref } from 'vue'
+import { showToast, whileLoading, whileSending } from '@/core/notices'
+import { onLoad, onShow, type Query, type Route, replacePage, useGoOn, useInSight } from '@/core/pages'
+import { askResult, endpointTable, tellFailure } from '@/core/server'
+import { useAction } from '@/core/use'
+import { missing } from '@/features/account'
+import { askPermission, showSettings } from '@/platform/permissions'
+import { ask, popupAlter } from '@/ui'
+import { defaultUnit, kindOf, messageKinds, openMessageHome, refreshDefaultUnit } from '../../service'
+
+interface Composer {
+  route: Route
+  query?: Query
+  needs?: Parameters<typeof askPermission>[0][]
+}
+
+/** By what the page is told will be written. */
+const composers: Record<string, Composer> = {
+  1: { route: messageKinds.letter.composer },
+  2: {
+    route: 'pages/familyMessage/remarks/record',
+    query: { syoufkID: 'JIANYU' },
+    needs: ['camera', 'microphone'],
+  },
+  4: { route: 'pages/familyMessage/remarks/components/voice/sendVoice', needs: ['microphone'] },
+  5: { route: messageKinds.image.composer },
+}
+
+async function areAllowed(needs: Composer['needs'] = []) {
+  for (const permission of needs) {
+    if (await askPermission(permission)) continue
+    if (await ask({ msg: '录音拍照功能已关闭', successLabel: '设置' })) await showSettings()
+    return false
+  }
+  return true
+}
+
+const noAnswer = '连接超时，请稍后重试'
+
+/** What comes between a wish to write and the writing: whether the month leaves room, and what the phone has to allow. */
+export function useSendingNotice() {
+  const info = ref('')
+  const kind = computed(() => kindOf(info.value))
+  const word = computed(() => kind.value?.word ?? '相片')
+  const left = computed(() => kind.value && defaultUnit.value?.tag[kind.value.name])
+  const mayWrite = computed(() => !kind.value || Boolean(left.value?.lastCount))
+  const goOn = useGoOn()
+  const isInSight = useInSight()
+
+  async function cancelUnpaid() {
+    const cancelling = whileSending(() => askResult(endpointTable.cancelAll, { messageMode: info.value }))
+    await cancelling.then(
+      () => showToast(`已取消所有${word.value}未付款订单`),
+      (failure) => tellFailure(failure, noAnswer),
+    )
+    // Also without an answer: it may have been done.
+    await refreshDefaultUnit().catch(missing("The unit's terms"))
+  }
+
+  const offerRoom = () =>
+    popupAlter.show({
+      msg: `您当月${word.value}发送次数已达上限，如需发送新信件，请取消待支付${word.value}订单后再发送`,
+      cancelLabel: '手动取消',
+      cancel(close) {
+        close()
+        void openMessageHome('4-1')
+      },
+      successLabel: '一键取消',
+      success(close) {
+        close()
+        void cancelUnpaid()
+      },
+    })
+
+  /** Whether people may write; otherwise it says what keeps them from it. */
+  async function check() {
+    if (!kind.value) return true
+    try {
+      if (!defaultUnit.value) await whileLoading(refreshDefaultUnit)
+    } catch (failure) {
+      tellFailure(failure, noAnswer)
+      return false
+    }
+    if (!mayWrite.value && isInSight()) {
+      if (left.value?.hasUserOrderNeedPay) offerRoom()
+      else showToast(`本月${kind.value.orderWord}可发送次数已用完`)
+    }
+    return mayWrite.value
+  }
+
+  onLoad(({ info: wanted = '' }) => {
+    info.value = wanted
+  })
+  onShow(check)
+
+  const { run: write } = useAction(async () => {
+    const composer = composers[info.value]
+    if (!(await check()) || !composer || !(await areAllowed(composer.needs))) return
+    await goOn(() => replacePage(composer.route, composer.query))
+  })
+
+  return { word, mayWrite, write }
+}

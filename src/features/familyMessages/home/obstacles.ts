@@ -1,0 +1,44 @@
+import { openPage } from '@/core/pages'
+import type { MessageKind, UnitTerms } from '../service'
+
+/** Photos are never sold in packages. */
+const sellsPackages = ({ type }: UnitTerms, { plans }: MessageKind) => type === '1' && Boolean(plans)
+
+export const lacksPackage = (terms: UnitTerms, kind: MessageKind) =>
+  sellsPackages(terms, kind) && !terms[kind.name].isOpen
+
+/** What may keep a family from a new message of a kind, the first thing first. */
+const obstacles = {
+  closed: ({ isOpen }) => !isOpen,
+  lacksPackage,
+  packageEnded: (terms, kind) => sellsPackages(terms, kind) && ['0', '2'].includes(terms[kind.name].status),
+  // Where each message is paid, giving up an unpaid one makes room; the notice before the writing offers that.
+  usedUp: (terms, { name }) => terms.type !== '3' && !terms[name].lastCount,
+  photosUsedUp: (terms, { name }) => name === 'image' && !terms.image.lastCount,
+} satisfies Record<string, (terms: UnitTerms, kind: MessageKind) => boolean>
+
+type Obstacle = keyof typeof obstacles
+
+/** What a page does about the obstacles that are its own to tell; it passes over the others. */
+export type Answers = Partial<Record<Obstacle, (kind: MessageKind) => unknown>>
+
+/** Answers the first thing that stands in the way; otherwise the notice opens that comes before the writing. */
+export function pass(
+  terms: UnitTerms,
+  kind: MessageKind,
+  answers: Answers,
+  goOn: () => unknown = () => openPage('pages/index/components/instructions', { info: kind.info }),
+) {
+  const names = Object.keys(obstacles) as Obstacle[]
+  const met = names.find((name) => answers[name] && obstacles[name](terms, kind))
+  return met ? answers[met]?.(kind) : goOn()
+}
+
+/** Whether only the number left this month counts. */
+export const isInUse = (terms: UnitTerms, kind: MessageKind) =>
+  terms.isOpen &&
+  (!sellsPackages(terms, kind) || (terms[kind.name].isOpen && terms[kind.name].status === '1'))
+
+/** How long the package holds; nothing where there is none. */
+export const validityOf = (terms: UnitTerms, { name }: MessageKind) =>
+  terms[name].isOpen ? `有效期至：${terms[name].quitTime.split(' ')[0]}` : ''

@@ -1,0 +1,6 @@
+import { forFamilies } from '@/core/pages'
+
+export default forFamilies({
+  'pages/familyMessage/remarks/remarks/remarks': () => import('./MessagesPage.vue'),
+  'pages/index/components/instructions': () => import('./notice/SendingNoticePage.vue'),
+})
