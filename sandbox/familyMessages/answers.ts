@@ -2,7 +2,8 @@ import { panelAction } from '../server/panelAction'
 import { linkedInmates } from '../world/links'
 import { type Account, familyOf, type Inmate } from '../world/people'
 import { scene } from '../world/scenes'
-import { keepMessage, messagesOf } from './messages'
+import { keepMessage, leftThisMonth, messagesOf } from './messages'
+import { sendMessage } from './sending'
 import { openTerms, termsOf } from './terms'
 
 /** An inmate writes to one of the family, who may have to pay for reading it. */
@@ -41,6 +42,17 @@ const answer = (account: Account | undefined, photos: string[]) => {
   writeHome(account, inmate, '收到你们的来信，我很高兴。我在这里一切都好，请放心。', photos)
   return `${inmate.name}给${account.name}写了一封信`
 }
+
+/** With unpaid letters, where letters cost something: cancelled, they leave room again. */
+panelAction('家信：用完本月家书次数', ({ account }) => {
+  const inmate = account && writerTo(account)
+  if (!inmate) return '请先关联已开通家信服务的单位'
+  const { syoufk } = inmate
+  const { id: contactId } = familyOf(inmate)[0]!
+  const wish = { syoufk, messageMode: 1, perinfoCode: inmate.code, contactId, content: '家里都好。' }
+  while (leftThisMonth(account, syoufk, 1)) sendMessage(account, wish, '')
+  return '本月的家书次数已用完'
+})
 
 panelAction('亲人来信：只有文字', ({ account }) => answer(account, []))
 panelAction('亲人来信：附两张相片', ({ account, server }) => {

@@ -66,7 +66,7 @@ onFirstDay('demo family messages', () => {
     chargeOf(letter('这封信写到一半就发错了。')).state = 'closed'
   })
   daysAgo(45, () => refund(paid(photos('院子')), { status: 'REFUNDED' }))
-  daysAgo(40, () => Object.assign(writeHome(mother(), son(), '妈，信收到了，读了好几遍。'), { isRead: true }))
+  daysAgo(40, () => read(writeHome(mother(), son(), '妈，信收到了，读了好几遍。')))
   daysAgo(38, () => refund(paid(video(), { checkStatus: '1' }), denied))
 
   daysAgo(3, () => paid(photos('桂花开了'), { checkStatus: '1' }))
@@ -78,7 +78,7 @@ onFirstDay('demo family messages', () => {
   refund(paid(photos('厨房', '门口')))
   video().hasFailed = true
   payDataFor(chargeOf(photos('阳台')), 'alipay')
-  letter('明儿，妈妈下个月来看你，你想吃什么？', 24 * 60)
+  letter('明儿，妈妈下个月来看你，你想吃什么？', 12 * 60)
 })
 
 onFirstDay('demo message plans', () => {

@@ -51,7 +51,7 @@ const deny = (refund: Refund) => () => {
 /** One step after the other, each after a while or at a click; taken back, it stays where it is. */
 function step(refund: Refund, what: string, choices: Record<string, () => void>) {
   const { status } = refund
-  decision(`退款${refund.amount}元${what}`, 3, choices, () => refund.status === status)
+  decision(`退款${refund.amount}元${what}`, 60, choices, () => refund.status === status)
 }
 
 function accept(refund: Refund) {

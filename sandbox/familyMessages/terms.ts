@@ -24,7 +24,7 @@ const usual: Terms = {
   payMode: '2',
   prices: { 1: 5, 2: 20, 5: 2 },
   readCost: 1,
-  perMonth: { 1: 6, 2: 4, 5: 4 },
+  perMonth: { 1: 6, 2: 4, 5: 8 },
 }
 
 /** On what terms units let families write; the others have not opened the service. */
