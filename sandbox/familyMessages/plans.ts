@@ -148,7 +148,7 @@ const offerRow = ({ id, months, price, original, hasPicture }: Offer, server: st
   chargeValue: price,
   originalValue: original,
   background: hasPicture
-    ? scene(server, 'banner', { lines: ['一年畅写', `${price}元`], picture: 'letter', look: 'blue' })
+    ? scene(server, 'tile', { lines: ['一年畅写', `${price}元`], picture: 'letter', look: 'blue' })
     : '',
 })
 

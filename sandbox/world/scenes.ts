@@ -69,7 +69,22 @@ function panel({ lines, note = '', picture, look = 'sky' }: Scene) {
   return frame(580, 760, colours, circle + placed(picture, 70, 330, 440, 356) + text.join('') + below)
 }
 
-const kinds = { banner, poster, panel }
+/** For one of a few cards side by side. */
+function tile({ lines, look = 'sky' }: Scene) {
+  const text = lines.map((line, at) =>
+    words(
+      line,
+      180,
+      190 - lines.length * 35 + at * 70,
+      50,
+      looks[look].text,
+      'text-anchor="middle" font-weight="700"',
+    ),
+  )
+  return frame(360, 300, looks[look], text.join(''))
+}
+
+const kinds = { banner, poster, panel, tile }
 
 function served(server: string, name: string, drawing: () => string) {
   const id = `${name}.svg`

@@ -1,1 +1,1 @@
-export { default as PlansTab } from './PlansTab.vue'
+export { default as PlansTab } from './buying/PlansTab.vue'

@@ -7,6 +7,11 @@ import type { Order, OrderService, OrderStanding, PayData, PayMethod, PayOutcome
 const goodFor = 30 * 60_000
 const isFresh = ({ at }: { at: number }) => serverNow() - at < goodFor
 
+/** For so long the money may be on its way from the payment app to the server. */
+const longestWay = 10 * 60_000
+const isOnItsWay = ({ calledPaidAt = 0 }: { calledPaidAt?: number }) =>
+  serverNow() - calledPaidAt < longestWay
+
 /** Whether two wishes are for the same thing. */
 export const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)
 
@@ -56,13 +61,19 @@ export function createCashier<Wish>(kind: OrderKind<Wish>) {
 
   const letGo = () => ownSlot().write(undefined)
 
+  function noteCalledPaid(code: string) {
+    const order = ownSlot().read()
+    if (order?.code === code) hold({ ...order, calledPaidAt: serverNow() })
+  }
+
   /** Asks the server once. An order that has come to its end is held no longer: from then on its `wish` is the page's to know. */
   async function look(code: string, wish?: Wish): Promise<OrderStanding> {
     const slot = ownSlot()
     const own = () => [slot.read()].find((order) => order?.code === code)
     const standing = await kind.standing(code, own()?.wish ?? wish, own()?.at)
-    if (own() && ['paid', 'closed'].includes(standing.is)) slot.write(undefined)
-    return standing
+    const order = own()
+    if (order && ['paid', 'closed'].includes(standing.is)) slot.write(undefined)
+    return standing.is === 'unpaid' && order && isOnItsWay(order) ? { ...standing, is: 'settling' } : standing
   }
 
   /** Asks a few times, since the news of a payment may reach the server after people have come back. */
@@ -167,5 +178,5 @@ export function createCashier<Wish>(kind: OrderKind<Wish>) {
     return isWanted() ? pay(slot, outcome.order, method) : kind.pay && outcome
   }
 
-  return { held: () => ownSlot().read(), hold, letGo, order, prepare, check, follow }
+  return { held: () => ownSlot().read(), hold, letGo, noteCalledPaid, order, prepare, check, follow }
 }

@@ -23,6 +23,8 @@ export interface Order<Wish> extends Placed {
   at: number
   /** It has gone to be paid, and people have not heard what became of it. */
   isInFlight?: boolean
+  /** When the payment app called it paid: no proof, but too much to let people pay again at once. */
+  calledPaidAt?: number
 }
 
 /** "closed": it cannot be paid any more, and was not. "unknown": nothing tells of a payment, which may be late. */
@@ -69,8 +71,10 @@ export interface OrderService<Wish> {
   endsWithPage?: boolean
   /** How often, a second apart, the server is asked before an order counts as not paid. */
   looks?: number
-  /** In place of the payment module. Of its answer only "notInstalled" counts. */
+  /** In place of the payment module. What it calls paid counts as being settled until the server has heard of it. */
   open?(payData: PayData, method: PayMethod): Promise<PayResult | undefined>
+  /** Said when the phone lacks an app, in place of the usual words. */
+  missingTexts?: Partial<Record<PayMethod, string>>
 }
 
 export type PayOutcome<Wish> =

@@ -64,7 +64,8 @@ export function usePayment<Wish>(kind: OrderKind<Wish>, page: PayingPage<Wish>) 
         ? paidText
         : { settling: unknownText, placed: unpaidText }[outcome.is as 'settling' | 'placed']
       if (msg) inform(msg)
-    } else if (outcome.is === 'appMissing') showToast(missingText(outcome.order.method))
+    } else if (outcome.is === 'appMissing')
+      showToast(kind.missingTexts?.[outcome.order.method] ?? missingText(outcome.order.method))
     else if (outcome.is === 'earlierSettling') showToast('上一笔订单还在支付中，请稍后再试')
     else if ('failure' in outcome) showToast(messageOf(outcome.failure))
     if (isPaid && outcome.order) await page.onPaid?.(outcome.order)
@@ -80,6 +81,7 @@ export function usePayment<Wish>(kind: OrderKind<Wish>, page: PayingPage<Wish>) 
     const answer = await (kind.open ?? openByModule)(payData, order.method).catch((failure) =>
       console.warn('The payment app did not open', failure),
     )
+    if (answer === 'success') cashier.noteCalledPaid(order.code)
     wasNotThere = answer === 'notInstalled'
     if (wasNotThere) return tell({ is: 'appMissing', order: cashier.hold(order) })
     moduleAnswered.after(switching, () => awaitsSwitch && comeBack())

@@ -1,5 +1,5 @@
-import { api, isRefusal, serverNow } from '@/core/server'
-import { keptForFamily, type Recipient, store } from '@/core/store'
+import { api, isRefusal } from '@/core/server'
+import { type Recipient, store } from '@/core/store'
 import { orderKind } from '@/features/money/payment'
 import { aliPayFunction } from '@/platform/payment'
 
@@ -14,11 +14,6 @@ export interface Remittance {
   fee: number
   total: number
 }
-
-/** The order that Alipay has last called paid. That is no proof, but too much to let people pay again. */
-const alipaysWord = () => keptForFamily<{ code: string; at: number }>('remittanceAtAlipay')
-/** For so long its money may be on the way; then the server's no holds. */
-const patience = 10 * 60_000
 
 export const remittanceOrders = orderKind<Remittance>({
   name: 'remittance',
@@ -40,19 +35,12 @@ export const remittanceOrders = orderKind<Remittance>({
     return { code: backdata.merOrderId, payData: backdata }
   },
 
-  async open(backdata) {
-    const word = alipaysWord()
-    const answer = await aliPayFunction(backdata)
-    if (answer === 'success') word.write({ code: backdata.merOrderId, at: serverNow() })
-    return answer
-  },
+  open: aliPayFunction,
 
   async standing(code) {
     const reply = await api.remit.get_order_result(code).catch((failure) => {
       if (!isRefusal(failure)) throw failure
     })
-    if (reply?.result?.result === 1) return { is: 'paid' }
-    const word = alipaysWord().read()
-    return { is: word?.code === code && serverNow() - word.at < patience ? 'settling' : 'unpaid' }
+    return { is: reply?.result?.result === 1 ? 'paid' : 'unpaid' }
   },
 })

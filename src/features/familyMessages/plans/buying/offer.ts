@@ -1,0 +1,46 @@
+import { askResult, endpointTable } from '@/core/server'
+import { type DefaultUnit, messageKinds } from '@/features/familyMessages/service'
+import { walletBalances } from '@/features/money/wallet'
+
+/** What can be sent with a package. */
+export const planKinds = [messageKinds.letter, messageKinds.video] as const
+export type PlanKind = (typeof planKinds)[number]['name']
+
+/** A number of months of letters, or of videos, at one unit. */
+export interface Plan {
+  chargeId: string
+  /** "3个月" */
+  chargeName: string
+  /** Yuan. */
+  chargeValue: number
+  originalValue: number
+  /** A picture that says all of this. */
+  background?: string | null
+}
+
+interface Tips {
+  letterTips?: string
+  videoTips?: string
+}
+
+/** What a unit sells, and what the family has to pay with. */
+export async function fetchOffer({ data: unit, tag }: DefaultUnit) {
+  if (!unit || tag.type !== '1') return undefined
+  const { syoufk } = unit
+  const plansFor = async (kind: PlanKind) => {
+    const wish = { type: tag.type, syoufk, chargeMode: messageKinds[kind].messageMode, status: 1 }
+    return (await askResult<{ data?: Plan[] | null }>(endpointTable.query_page, wish)).data ?? []
+  }
+  const [letter, video, { data }, { balance }] = await Promise.all([
+    plansFor('letter'),
+    plansFor('video'),
+    askResult<{ data?: Tips[] | null }>(endpointTable.getChargeTips, { syoufk }),
+    walletBalances(),
+  ])
+  const [tips] = data ?? []
+  return {
+    plans: { letter, video },
+    tips: { letter: tips?.letterTips, video: tips?.videoTips },
+    balance,
+  }
+}

@@ -1,0 +1,86 @@
+import { isSince, sendOnce } from '@/core/sending'
+import { askResult, endpointTable } from '@/core/server'
+import { store } from '@/core/store'
+import { isClosedOrder, type OrderStanding, orderKind, type PayData } from '@/features/money/payment'
+import { aliPayFunction, weixinPay } from '@/platform/payment'
+import { findPlanOrders, isPlanPaid, type PlanOrder } from '../planOrder'
+import type { Plan } from './offer'
+
+/** A package as it was shown when people chose to buy it. */
+export interface PlanWish extends Pick<Plan, 'chargeId' | 'chargeName' | 'chargeValue'> {
+  syoufk: string
+  /** See `messageKinds`. */
+  chargeMode: 1 | 2
+}
+
+const payModes = { alipay: 1, wechat: 3, balance: 4 } as const
+const appModes: number[] = [1, 2, 3]
+
+async function findBought({ at, wish }: { at: number; wish: PlanWish }) {
+  const { rows } = await findPlanOrders()
+  return rows.filter(
+    (one) =>
+      isPlanPaid(one) &&
+      isSince({ at }, one.createTm) &&
+      one.syoufk === wish.syoufk &&
+      Number(one.chargeMode) === wish.chargeMode &&
+      Number(one.amount) === Number(wish.chargeValue) &&
+      !appModes.includes(Number(one.payMode)),
+  )
+}
+
+/** The balance pays with the order itself, which therefore must not be sent twice. */
+export const plansFromBalance = sendOnce<{ wish: PlanWish }, { tradeNo?: string }>({
+  name: 'planFromBalance',
+  async send({ wish: { chargeId } }) {
+    await askResult(endpointTable.open_family_message, { payMode: payModes.balance, chargeId })
+    return {}
+  },
+  find: findBought,
+  idOf: ({ tradeNo }) => tradeNo,
+  mayRecur: true,
+})
+
+/** The mini program takes all that it knows from its address, also for whom it acts. */
+const miniProgramPage = ({ chargeValue }: PlanWish, merOrderId: string) =>
+  `pages/load/load?totalAmount=${chargeValue}&type=qqdh&authorization=${store.familyinfo.id}&merOrderId=${merOrderId}`
+
+const standings: Record<string, OrderStanding['is']> = { 1: 'paid', 7: 'closed', 8: 'paid' }
+
+/** Orders that a payment app pays. One that is not answered costs nothing: nobody can pay it. */
+export const planOrders = orderKind<PlanWish>({
+  name: 'messagePlan',
+
+  async place(wish, method) {
+    const order = {
+      payMode: method === 'wechat' ? payModes.wechat : payModes.alipay,
+      chargeId: wish.chargeId,
+    }
+    if (method === 'wechat') {
+      const { merOrderId } = await askResult<{ merOrderId: string }>(endpointTable.create_order, order)
+      return { code: merOrderId, payData: { page: miniProgramPage(wish, merOrderId) } }
+    }
+    const { data } = await askResult<{ data: PayData & { merOrderId: string } }>(
+      endpointTable.open_family_message,
+      order,
+    )
+    return { code: data.merOrderId, payData: data }
+  },
+
+  async standing(tradeNo) {
+    try {
+      const { status } = await askResult<PlanOrder>(endpointTable.getUserBook, { tradeNo })
+      return { is: standings[status] ?? 'unpaid' }
+    } catch (failure) {
+      if (isClosedOrder(failure)) return { is: 'closed' }
+      throw failure
+    }
+  },
+
+  async open(payData, method) {
+    if (method === 'alipay') return aliPayFunction(payData)
+    return typeof (await weixinPay(payData.page)) === 'object' ? 'success' : 'fail'
+  },
+
+  missingTexts: { alipay: '请下载支付宝进行支付' },
+})

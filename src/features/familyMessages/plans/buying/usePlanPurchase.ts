@@ -1,0 +1,84 @@
+import { computed, ref, shallowRef } from 'vue'
+import { numFilter } from '@/core/format'
+import { showToast, whileLoading } from '@/core/notices'
+import { tellFailure } from '@/core/server'
+import { useAction } from '@/core/use'
+import { defaultUnit, messageKinds } from '@/features/familyMessages/service'
+import { isSame, type PayMethod, tellEarlierPaid, usePayment } from '@/features/money/payment'
+import { inform, useSending } from '@/ui'
+import { type PlanWish, planOrders, plansFromBalance } from './planPayments'
+import type { usePlans } from './usePlans'
+
+/** Buys the chosen package. */
+export function usePlanPurchase({ offer, renew, kind, chosen }: ReturnType<typeof usePlans>) {
+  const method = ref<PayMethod>('balance')
+  /** What the balance is about to pay. */
+  const toConfirm = shallowRef<PlanWish>()
+  /** What a payment app may have paid, while the server knows nothing of it. */
+  const awaited = shallowRef<PlanWish>()
+
+  function tellBought() {
+    showToast('支付成功', { icon: 'success' })
+    return renew().catch(() => inform('已支付成功，但有效期还没有更新。请稍后下拉刷新。'))
+  }
+
+  const payment = usePayment(planOrders, {
+    showsUnknown: true,
+    async onOutcome({ is, order }) {
+      const held = payment.held()
+      awaited.value = held?.isInFlight ? held.wish : undefined
+      if (is === 'notPaid') showToast('支付失败')
+      if (is === 'earlierPaid') {
+        await tellEarlierPaid(Number(order.wish.chargeValue))
+        await renew().catch(tellFailure)
+      }
+      if (is === 'paid') await tellBought()
+    },
+  })
+
+  const fromBalance = useSending(plansFromBalance, {
+    what: '支付',
+    describe: (_, { wish: { chargeMode, chargeName } }) =>
+      `支付成功，${chargeMode === 1 ? '家书' : '视频'}服务已开通${chargeName}`,
+    onMade: tellBought,
+    onNotMade: () => offer.load(),
+  })
+
+  const validUntil = () => defaultUnit.value?.tag[kind.value].quitTime ?? ''
+
+  /** What has changed since it was shown, perhaps on another phone, is seen before anything is paid. */
+  const { run: buy, busy } = useAction(async () => {
+    const [wish, until] = [chosen.value, validUntil()]
+    if (!wish) return showToast('请选择套餐')
+    const isRenewed = await whileLoading(renew).then(() => true, tellFailure)
+    if (!isRenewed) return
+    if (validUntil() !== until) {
+      const { word } = messageKinds[kind.value]
+      return inform(`${word}服务的有效期刚刚有变化，现在到${validUntil().split(' ')[0]}。请核对后再支付。`)
+    }
+    if (!isSame(chosen.value, wish))
+      return inform(`套餐刚刚有变化（原需付款￥${numFilter(wish.chargeValue)}）。请核对后再支付。`)
+    if (method.value !== 'balance') return payment.pay(wish, method.value)
+    if (payment.held()?.isInFlight) return payment.askAgain()
+    if (offer.record.value!.balance < Number(wish.chargeValue)) return showToast('余额不足')
+    toConfirm.value = wish
+  })
+
+  function confirm() {
+    const wish = toConfirm.value
+    toConfirm.value = undefined
+    return wish && fromBalance.submit({ wish })
+  }
+
+  return {
+    method,
+    toConfirm,
+    awaited,
+    askAgain: payment.askAgain,
+    buy,
+    confirm,
+    isUnclear: fromBalance.isUnclear,
+    findOut: fromBalance.findOut,
+    busy: computed(() => busy.value || payment.busy.value || fromBalance.busy.value),
+  }
+}

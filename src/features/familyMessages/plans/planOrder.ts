@@ -1,0 +1,76 @@
+import { endpointTable } from '@/core/server'
+import { store } from '@/core/store'
+import { askPage } from '@/core/use'
+import { type MessageState, messageKinds } from '@/features/familyMessages/service'
+
+/** A package that was ordered. The codes come as numbers or as texts. */
+export interface PlanOrder {
+  bookId: string
+  userId: string
+  phone: string
+  syoufk: string
+  syouName: string
+  chargeMode: number | string
+  chargeMonth: number
+  status: number | string
+  openStatus: number | string
+  startTm: string
+  endTm: string
+  createTm: string
+  /** When it was paid. */
+  modifyTm: string
+  /** Yuan. */
+  amount: number
+  tradeNo: string
+  payMode: number | string
+  /** How many messages can still be sent with it. */
+  restTimes: number
+}
+
+/** Of all units, the newest first. */
+export const findPlanOrders = (pageNo = 1) =>
+  askPage<PlanOrder>(endpointTable.page_query_order, {
+    pageNo,
+    pageSize: '20',
+    userId: store.familyinfo.id,
+    status: '1',
+  })
+
+export const isPlanPaid = ({ status }: PlanOrder) => ['1', '8'].includes(String(status))
+
+const { letter, video } = messageKinds
+/** "家书" or "视频" */
+export const planWord = ({ chargeMode }: Pick<PlanOrder, 'chargeMode'>) =>
+  (Number(chargeMode) === letter.messageMode ? letter : video).word
+
+export const planTitle = (order: PlanOrder) => `${order.syouName}-${planWord(order)}服务`
+
+const listStates: Record<string, MessageState> = {
+  0: { text: '待付款', tone: 'red' },
+  1: { text: '支付成功', tone: 'green' },
+  4: { text: '退款中', tone: 'red' },
+  5: { text: '退款成功', tone: 'green' },
+  6: { text: '拒绝退款', tone: 'dark' },
+  7: { text: '交易关闭', tone: 'dark' },
+  8: { text: '交易成功', tone: 'green' },
+}
+const detailStates: typeof listStates = {
+  ...listStates,
+  0: { text: '未付款', tone: 'red' },
+  2: { text: '已退订', tone: 'dark' },
+  3: { text: '支付失败', tone: 'dark' },
+  7: { text: '已取消', tone: 'dark' },
+}
+export const listedState = ({ status }: PlanOrder): MessageState | undefined => listStates[status]
+export const detailState = ({ status }: PlanOrder): MessageState | undefined => detailStates[status]
+
+/** A line may break between two times, and not within one. */
+const whole = (time: string) => time.replace(' ', '\u00a0')
+
+const services: Record<string, string> = { 0: '已退订', 1: '使用中', 2: '已过期', 3: '冻结中' }
+
+export const serviceFacts = ({ openStatus, chargeMonth, startTm, endTm }: PlanOrder) => [
+  { label: '服务状态', value: services[openStatus] ?? '已关闭', isAlert: Number(openStatus) === 2 },
+  { label: '服务时长', value: `${chargeMonth}个月` },
+  startTm && { label: '有效期', value: `${whole(startTm)}至${whole(endTm)}` },
+]
