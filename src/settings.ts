@@ -34,6 +34,8 @@ export const settings = {
   /** The letter service has a chat of its own, at another provider: its page, and the plug-in's id there. */
   letterChatPage: required('VITE_LETTER_CHAT_PAGE', '/server/files/chat'),
   letterChatPlugin: required('VITE_LETTER_CHAT_PLUGIN', '2026'),
+  /** Explains the videos of family messages. */
+  guideVideo: required('VITE_GUIDE_VIDEO', '/server/files/guide-video'),
   /** Has the pictures that are printed on letters: "https://its.host.name". */
   resourceServer: required('VITE_RESOURCE_SERVER', 'https://www.tamsel.example'),
   /** Sent in place of an SMS code when a real-named family links a unit: 32 hexadecimal digits in upper case. */

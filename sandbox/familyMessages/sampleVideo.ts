@@ -1,0 +1,10 @@
+import sample from '../../src/platform/simulated/sample.mp4?inline'
+import { onFirstDay } from '../server/state'
+import { files } from '../world/files'
+
+/** The same that the simulated phone has in its album. */
+export const sampleVideo = 'guide-video'
+
+onFirstDay('sample video', () => {
+  files[sampleVideo] = { type: 'video/mp4', base64: sample.replace(/.*,/, '') }
+})

@@ -1,0 +1,10 @@
+import { forEverybody, forFamilies } from '@/core/pages'
+
+export default {
+  ...forFamilies({
+    'pages/familyMessage/remarks/videoDetail': () => import('./player/VideoPlayerPage.vue'),
+  }),
+  ...forEverybody({
+    'pages/familyMessage/remarks/playvideo': () => import('./player/GuideVideoPage.vue'),
+  }),
+}
