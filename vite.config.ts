@@ -32,7 +32,9 @@ export default defineConfig({
   ],
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
   // Found only when a page is first opened, which would then load twice.
-  optimizeDeps: { include: ['vant/es', ...kitStyles, 'cropperjs', 'dompurify', '@vant/touch-emulator'] },
+  optimizeDeps: {
+    include: ['vant/es', ...kitStyles, 'cropperjs', 'dompurify', 'mediabunny', '@vant/touch-emulator'],
+  },
   css: { postcss: { plugins: [screenUnits(), flexGap(), kitFont()] } },
   server: listening,
   preview: listening,

@@ -2,6 +2,7 @@ import { App } from '@capacitor/app'
 import { Capacitor } from '@capacitor/core'
 import { Device } from '@capacitor/device'
 import { ScreenOrientation } from '@capacitor/screen-orientation'
+import { KeepAwake } from '@capacitor-community/keep-awake'
 import { version } from '../../package.json'
 
 const simulatedPlatform = 'simulated-platform'
@@ -90,4 +91,10 @@ const showHomeScreen = async (text: string) =>
 /** A browser without the right to turn the screen leaves it as it is. */
 export async function lockPortrait() {
   await ScreenOrientation.lock({ orientation: 'portrait-primary' }).catch(() => {})
+}
+
+/** The screen does not switch itself off until the returned function is called; where that is known at all. */
+export function keepScreenOn() {
+  const asked = KeepAwake.keepAwake().catch(() => {})
+  return () => void asked.then(() => KeepAwake.allowSleep()).catch(() => {})
 }

@@ -110,9 +110,42 @@ export interface CalendarHalf {
   deleteSchedule(options: { id: string }): Promise<void>
 }
 
+/** Lengths and sizes, and the maker's own codes. */
+type VideoCodes = Record<string, number | string | undefined>
+
+/** Records a video in clips. Its camera lies beneath the page, which shows it by being clear. */
+export interface RecorderViewHalf {
+  initRecordConfig(options: VideoCodes): Promise<void>
+  /** Milliseconds. */
+  setMaxDuration(options: { duration: number }): Promise<void>
+  /** Every event has a `type` and its `data`. */
+  setRecordCallBack(options: object, report: Report): Promise<unknown>
+  /** A browser draws into the element with this id. */
+  startPreview(options: { elementId: string }): Promise<void>
+  stopPreview(): Promise<void>
+  /** A clip, whose end is reported once it is stopped. */
+  startRecording(): Promise<void>
+  stopRecording(): Promise<void>
+  deleteLastPart(): Promise<void>
+  /** Joins the clips into one file, and reports its path. */
+  finishRecording(): Promise<void>
+  /** Drops the clips. */
+  cancelRecording(): Promise<void>
+  setLight(options: { light: 'torch' | 'off' }): Promise<void>
+  switchCamera(): Promise<void>
+  setBeautyStatus(options: { on: boolean }): Promise<void>
+  /** From 0 to 100. */
+  setBeautyLevel(options: { level: number }): Promise<void>
+  /** The module brings a folder for each filter. */
+  applyFilter(options: { folder: string }): Promise<void>
+  removeFilter(): Promise<void>
+}
+
 export interface ShortVideosHalf {
   /** Asks for the camera and the microphone. */
   checkPermissionAV(): Promise<{ granted: boolean }>
+  /** Opens the crop editor on `filePath`, or else on a video that people pick from the album. */
+  startCrop(options: VideoCodes, report: Report): Promise<unknown>
 }
 
 const meeting = () => import('./simulated/meeting')
@@ -146,6 +179,9 @@ export const analysis = registerPlugin<AnalysisHalf>('Analysis', {
 })
 export const calendar = registerPlugin<CalendarHalf>('Calendar', {
   web: () => phone().then((simulated) => simulated.calendar),
+})
+export const recorderView = registerPlugin<RecorderViewHalf>('asv_recorder_view', {
+  web: () => recorder().then((simulated) => simulated.recorderView),
 })
 export const shortVideos = registerPlugin<ShortVideosHalf>('ASV-Snap', {
   web: () => recorder().then((simulated) => simulated.shortVideos),

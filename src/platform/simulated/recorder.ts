@@ -1,6 +1,124 @@
-import type { ShortVideosHalf } from '../vendors'
+import type { Clip } from '../recorder'
+import type { RecorderViewHalf, ShortVideosHalf } from '../vendors'
+import { videoFilters } from '../videoFilters'
+import { openStage, type Stage } from './cameraStage'
+import { inOtherApp } from './otherApp'
 import { isAllowed } from './settings'
+import { cropInSheet, joinClips, lengthOf, pickVideo } from './videoEditing'
+
+interface Take extends Clip {
+  film: Blob
+}
+
+const tick = 100
+
+let tell: (news: { type: string; data?: unknown }) => void = () => {}
+let maxDuration = 0
+let stage: Stage | undefined
+let isFront = false
+let folder = ''
+let beauty = 0
+let takes: Take[] = []
+let endTake = () => {}
+
+const look = () =>
+  `${videoFilters.find((filter) => filter.folder === folder)?.look} brightness(${1 + beauty / 1000})`
+
+/** Films the stage until `endTake`, or until the clips have reached their limit. */
+function film({ canvas, sound }: Stage) {
+  const own = takes
+  const before = own.reduce((sum, { clipDuration }) => sum + clipDuration, 0)
+  const picture = canvas.captureStream()
+  const recorder = new MediaRecorder(new MediaStream([...picture.getTracks(), ...sound()]))
+  const parts: Blob[] = []
+  const start = Date.now()
+  const progress = setInterval(() => {
+    const duration = Date.now() - start
+    tell({ type: 'onProgress', data: duration })
+    if (before + duration < maxDuration) return
+    endTake()
+    tell({ type: 'onMaxDuration' })
+  }, tick)
+
+  recorder.ondataavailable = ({ data }) => parts.push(data)
+  endTake = () => {
+    endTake = () => {}
+    clearInterval(progress)
+    recorder.onstop = async () => {
+      for (const track of picture.getTracks()) track.stop()
+      const film = new Blob(parts, { type: recorder.mimeType })
+      // One that ended as it began holds nothing.
+      const clipDuration = await lengthOf(film).catch(() => 0)
+      own.push({ clipDuration, film })
+      if (own === takes) tell({ type: 'onComplete', data: { clipDuration } })
+    }
+    recorder.stop()
+  }
+  recorder.start()
+}
+
+export const recorderView: RecorderViewHalf = {
+  async initRecordConfig() {
+    isFront = false
+    folder = ''
+    takes = []
+  },
+  async setMaxDuration({ duration }) {
+    maxDuration = duration
+  },
+  async setRecordCallBack(_, report) {
+    tell = report
+  },
+  async startPreview({ elementId }) {
+    stage ??= openStage(look)
+    stage.turn(isFront)
+    document.getElementById(elementId)?.replaceChildren(stage.canvas)
+  },
+  async stopPreview() {
+    endTake()
+    stage?.close()
+    stage = undefined
+  },
+  async startRecording() {
+    if (stage) film(stage)
+  },
+  stopRecording: async () => endTake(),
+  async deleteLastPart() {
+    takes.pop()
+  },
+  async finishRecording() {
+    const recording = await joinClips(
+      takes.filter(({ clipDuration }) => clipDuration).map(({ film }) => film),
+    )
+    tell({ type: 'onFinish', data: URL.createObjectURL(recording) })
+  },
+  async cancelRecording() {
+    takes = []
+  },
+  setLight: async () => {},
+  async switchCamera() {
+    isFront = !isFront
+    stage?.turn(isFront)
+  },
+  setBeautyStatus: async () => {},
+  async setBeautyLevel({ level }) {
+    beauty = level
+  },
+  async applyFilter(options) {
+    folder = options.folder
+  },
+  async removeFilter() {
+    folder = ''
+  },
+}
 
 export const shortVideos: ShortVideosHalf = {
   checkPermissionAV: async () => ({ granted: isAllowed('camera') && isAllowed('microphone') }),
+  async startCrop({ filePath }, report) {
+    const cropped = await inOtherApp(async () => {
+      const video = filePath ? await (await fetch(String(filePath))).blob() : await pickVideo()
+      return video && cropInSheet(video)
+    })
+    report(cropped ? { type: 'onCropSuccess', data: cropped } : { type: 'onCropCancel' })
+  },
 }

@@ -2,6 +2,7 @@ import { forEverybody, forFamilies } from '@/core/pages'
 
 export default {
   ...forFamilies({
+    'pages/familyMessage/remarks/record': () => import('./record/RecordPage.vue'),
     'pages/familyMessage/remarks/videoDetail': () => import('./player/VideoPlayerPage.vue'),
   }),
   ...forEverybody({

@@ -1,0 +1,64 @@
+import { onMounted, useId } from 'vue'
+import { showToast, whileSending } from '@/core/notices'
+import { onHide, onShow, onUnload, replacePage, useGoOn } from '@/core/pages'
+import { store } from '@/core/store'
+import { useAction } from '@/core/use'
+import { keepScreenOn } from '@/platform/device'
+import { keepFile } from '@/platform/keptFiles'
+import { cropVideo, recorderView, startPreview, stopPreview, takeVideo } from '@/platform/recorder'
+import { inform } from '@/ui'
+import { videoClock } from '../videoClock'
+import { useCamera } from './useCamera'
+import { useClips } from './useClips'
+import { problemOf } from './videoLimits'
+
+export function useRecorder() {
+  const viewId = useId()
+  const maxTime = 1000 * store.videoDuration
+  const goOn = useGoOn()
+  const camera = useCamera()
+  const recording = useClips(maxTime, (path) => crop(path))
+
+  /** Of a recording, or of a video from the album. */
+  const { run: crop, busy: isCropping } = useAction(async (recorded?: string) => {
+    recording.rest()
+    try {
+      const cropped = await cropVideo(recorded)
+      if (cropped) await whileSending(() => handOver(cropped), { title: '正在保存视频' })
+      else recording.drop()
+    } catch (failure) {
+      console.warn('The video was not cropped', failure)
+      showToast('视频处理失败，请重试')
+    }
+  })
+
+  async function handOver({ cropPath, duration }: { cropPath: string; duration: number }) {
+    const video = await takeVideo(cropPath).catch(() => undefined)
+    const problem = problemOf({ duration: Math.round(duration), size: video?.size }, maxTime)
+    if (!video || problem) {
+      recording.drop()
+      return showToast(problem)
+    }
+    const path = await keepFile(video).catch(() => '')
+    if (!path) return inform('手机存储空间可能不足，清理后请再试一次', '保存文件到本地失败')
+    const length = videoClock(Math.round(duration) / 1000)
+    await goOn(() => replacePage('pages/familyMessage/remarks/video-addf', { duration: length, path }))
+  }
+
+  const letScreenSleep = keepScreenOn()
+  onMounted(() => camera.setBeauty(4))
+  onShow(() => startPreview(viewId))
+  onHide(() => {
+    recording.rest()
+    return stopPreview()
+  })
+  onUnload(() => {
+    recording.rest()
+    recording.drop()
+    letScreenSleep()
+    void recorderView.setLight({ light: 'off' })
+    return stopPreview()
+  })
+
+  return { viewId, maxTime, camera, recording, crop, isCropping }
+}

@@ -1,0 +1,107 @@
+import { Capacitor } from '@capacitor/core'
+import { Directory, Filesystem } from '@capacitor/filesystem'
+import { onPhone } from './device'
+import { recorderView, shortVideos } from './vendors'
+
+export { recorderView } from './vendors'
+
+export interface Clip {
+  /** Milliseconds. */
+  clipDuration: number
+}
+
+interface RecorderNews {
+  /** How long the clip has become, in milliseconds. */
+  onProgress: number
+  onComplete: Clip
+  onMaxDuration: unknown
+  /** The path of the joined recording. */
+  onFinish: string
+}
+
+export type RecorderHooks = { [Name in keyof RecorderNews]: (data: RecorderNews[Name]) => void }
+
+const recordConfig = { videoQuality: 3, gop: 100, videoCodec: 0, resolutionMode: 1 }
+
+/** Records up to `maxTime` milliseconds. The module has a limit of its own, a little above the page's. */
+export async function openRecorder(maxTime: number, hooks: RecorderHooks) {
+  const hear = (news: unknown) => {
+    const { type, data } = news as { type: keyof RecorderHooks; data: never }
+    hooks[type]?.(data)
+  }
+  await recorderView.initRecordConfig(recordConfig)
+  await recorderView.setMaxDuration({ duration: maxTime + 500 })
+  await recorderView.setRecordCallBack({}, hear)
+}
+
+/** Shows the camera behind the element with this id, where nothing of the page may cover it. */
+export async function startPreview(elementId: string) {
+  clearGround(onPhone)
+  await recorderView.startPreview({ elementId })
+}
+
+export async function stopPreview() {
+  clearGround(false)
+  await recorderView.stopPreview()
+}
+
+function clearGround(isClear: boolean) {
+  const { style } = document.documentElement
+  for (const part of ['--ground', 'background']) {
+    if (isClear) style.setProperty(part, 'transparent')
+    else style.removeProperty(part)
+  }
+}
+
+const cropConfig = {
+  frameRate: 20,
+  gop: 100,
+  videoQuality: 3,
+  ratioMode: 2,
+  resolutionMode: 2,
+  scaleMode: 1,
+  videoCodecs: 0,
+  maxVideoDuration: 1_800_000,
+  minVideoDuration: 5000,
+  maxDuration: 1_800_000,
+  videoWidth: 540,
+  videoHeight: 960,
+  cropMode: 0,
+}
+
+interface CroppedVideo {
+  cropPath: string
+  /** Milliseconds. */
+  duration: number
+}
+
+/** What people make in the crop editor of a recording, or of a video from the album; nothing when they give up. */
+export async function cropVideo(filePath?: string): Promise<CroppedVideo | undefined> {
+  const outputPath = await newPath()
+  const recorded = filePath ? { filePath, videoCodec: 0, ratio: 2 } : {}
+  return new Promise((resolve, reject) => {
+    const hear = (news: unknown) => {
+      const { type, data } = news as { type: string; data: CroppedVideo }
+      if (type === 'onCropSuccess') resolve(data)
+      else if (type === 'onCropCancel') resolve(undefined)
+    }
+    shortVideos.startCrop({ ...cropConfig, outputPath, ...recorded }, hear).catch(reject)
+  })
+}
+
+/** In the app's own documents. A browser has no such folder. */
+async function newPath() {
+  const path = `cutVideo_${Date.now()}.mp4`
+  if (!onPhone) return path
+  const { uri } = await Filesystem.getUri({ path, directory: Directory.Data })
+  return decodeURI(uri).replace('file://', '')
+}
+
+/** Reads what the crop editor has written, and frees its space. */
+export async function takeVideo(cropPath: string): Promise<Blob> {
+  const path = onPhone ? `file://${cropPath}` : cropPath
+  const video = await (await fetch(Capacitor.convertFileSrc(path))).blob()
+  if (onPhone) void Filesystem.deleteFile({ path }).catch(() => {})
+  else URL.revokeObjectURL(path)
+  return video
+}
