@@ -35,7 +35,7 @@ const photos = (...lines: string[]) =>
     ),
   })
 
-const video = () => write(2, { video: '/server/files/guide-video', duration: '00 : 06' })
+const video = () => write(2, { video: '/server/files/guide-video', duration: '00 : 08' })
 
 /** These have come to their state in the past: nothing about them waits, and no purse has paid them. */
 function paid(message: FamilyMessage, own: Partial<FamilyMessage> = {}) {

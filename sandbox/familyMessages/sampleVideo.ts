@@ -3,8 +3,6 @@ import { onFirstDay } from '../server/state'
 import { files } from '../world/files'
 
 /** The same that the simulated phone has in its album. */
-export const sampleVideo = 'guide-video'
-
 onFirstDay('sample video', () => {
-  files[sampleVideo] = { type: 'video/mp4', base64: sample.replace(/.*,/, '') }
+  files['guide-video'] = { type: 'video/mp4', base64: sample.replace(/.*,/, '') }
 })
