@@ -1,0 +1,31 @@
+import { sendOnce } from '@/core/sending'
+import { askResult, endpointTable } from '@/core/server'
+import { type PaidOrder, type RefundableName, refundables } from './refundable'
+
+interface Application {
+  of: RefundableName
+  order: PaidOrder
+  refundReason: string
+}
+
+const lastRefund = async ({ of, order }: Application) => (await refundables[of].find(order))?.refundId ?? ''
+
+/** An order names its last refund, so an unanswered application is there once that is another one. */
+export const refundApplications = sendOnce<Application, string, { earlier: string }>({
+  name: 'messageRefund',
+  noteBefore: async (wish) => ({ earlier: await lastRefund(wish) }),
+
+  async send({ of, order, refundReason }) {
+    const { messageType } = refundables[of]
+    const wish = { type: 'MESSAGE_REFUND', orderId: order.id, messageType, refundReason }
+    const made = await askResult<{ refundId?: string } | null>(endpointTable.refundRecordApply, wish)
+    return made?.refundId ?? ''
+  },
+
+  async find(sent) {
+    const refundId = await lastRefund(sent)
+    return refundId && refundId !== sent.earlier ? [refundId] : []
+  },
+
+  idOf: (refundId) => refundId || undefined,
+})
