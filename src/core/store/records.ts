@@ -132,7 +132,7 @@ export interface FamilyLetter {
   sName?: string
   sId?: string
   content?: string
-  /** The ids of kept files. */
+  /** The ids of kept files; the addresses of photos that are on the server. */
   photos?: string[]
   video?: string
   duration?: string

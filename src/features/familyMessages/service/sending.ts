@@ -1,5 +1,6 @@
+import { watch } from 'vue'
 import { isSince, sendOnce } from '@/core/sending'
-import { askResult, askServer, endpointTable } from '@/core/server'
+import { askResult, askServer, endpointTable, type Failure } from '@/core/server'
 import { keptForFamily, store } from '@/core/store'
 import { dropFile, keptFile } from '@/platform/keptFiles'
 import { pathToBase64 } from '@/platform/photos'
@@ -34,7 +35,8 @@ export interface MessageCoupon {
 
 async function photoText(id: string) {
   const photo = await keptFile(id)
-  if (!photo) throw { errMsg: 'a photo that is not kept any more', message: '有照片已不在手机上，请重新选择' }
+  // As sure as a refusal: nothing has been sent.
+  if (!photo) throw { status: 0, message: '有照片已不在手机上，请重新选择' } satisfies Failure
   const path = URL.createObjectURL(photo)
   return pathToBase64(path).finally(() => URL.revokeObjectURL(path))
 }
@@ -87,9 +89,17 @@ export const heldMessage = (name: 'accordTimePay' | 'accordTimePayVideo' = 'acco
 export function forgetDraft({ messageMode, content, photos = [] }: MessageWish) {
   const draft = store.remarks_history
   if (messageMode === 1 && draft.content === content) store.clear_remarks_history('letter')
-  draft.photos = draft.photos?.filter((id) => !photos.includes(id))
-  for (const id of photos) void dropFile(id).catch(() => {})
+  if (photos.length) draft.photos = draft.photos?.filter((id) => !photos.includes(id))
 }
+
+// A photo stays on the phone only while the draft names it.
+watch(
+  () => store.remarks_history.photos,
+  (now = [], before = []) => {
+    const unused = before.filter((id) => !now.includes(id))
+    for (const id of unused) dropFile(id).catch((failure) => console.warn('A photo has stayed', failure))
+  },
+)
 
 /** One message with its order, read anew. */
 export const readMessage = async (messageId: string) =>

@@ -16,6 +16,7 @@ const asForm = (message: FamilyMessage): FamilyLetter => ({
   sId: message.contactId,
   sName: message.theSenderName,
   content: message.content,
+  photos: message.photoList?.map(({ path }) => path),
   video: message.video,
   duration: message.duration,
 })

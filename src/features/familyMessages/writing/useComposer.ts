@@ -4,7 +4,7 @@ import { goBack, onBackPress, onLoad, onShow, openPage, type Query, useGoOn } fr
 import { tellFailure } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction, useRecord } from '@/core/use'
-import { complain, passes } from '@/ui'
+import { complain, passes, usePhotoUploads } from '@/ui'
 import type { MessageKind } from '../service'
 import { bodies, problemsOf } from './bodies'
 import { changeOf } from './change'
@@ -26,7 +26,7 @@ export function useComposer(kind: MessageKind, begin = manuscriptFor) {
   const goOn = useGoOn()
   const manuscript = shallowRef<Manuscript>()
   const form = computed(() => manuscript.value?.form.value ?? {})
-  const isNew = () => !manuscript.value?.stored
+  const isNew = computed(() => !manuscript.value?.stored)
 
   /** Where this message goes. Another unit may become the default one while people write. */
   const unit = useRecord(() => manuscript.value!.open())
@@ -39,7 +39,7 @@ export function useComposer(kind: MessageKind, begin = manuscriptFor) {
   onLoad(async (query) => {
     manuscript.value = begin(kind, query)
     await open()
-    if (isNew() && form.value.tamselid) await passes(renewRecipient)
+    if (isNew.value && form.value.tamselid) await passes(renewRecipient)
   })
 
   const limit = computed(() => unit.record.value?.tag.letter.sendWords || store.sendWords)
@@ -54,9 +54,10 @@ export function useComposer(kind: MessageKind, begin = manuscriptFor) {
     wasAtPayment = false
   })
 
+  const { photosReady } = usePhotoUploads()
   const { run: send } = useAction(async () => {
     const to = unit.record.value
-    if (!to || complain(...problems.value)) return
+    if (!to || !(await photosReady()) || complain(...problems.value)) return
     const wish = wishOf(kind, form.value)
     const isWelcome = await passes(async () => {
       if (checksRecipient && wish.jqId) await checkRecipient(wish.syoufk, wish.jqId)
@@ -88,7 +89,7 @@ export function useComposer(kind: MessageKind, begin = manuscriptFor) {
     return true
   })
 
-  return { ...parties, ...sending, form, unit, limit, problem, send, isTyping }
+  return { ...parties, ...sending, form, isNew, unit, limit, problem, send, isTyping }
 }
 
 export type Composer = ReturnType<typeof useComposer>
