@@ -8,10 +8,13 @@ export const inSheet = (page: Page, app: string, button: string) =>
     .getByRole('button', { name: button, exact: true })
     .click()
 
-/** Every order as "alipay paid", the newest first. Only the letter service has some from before the journey. */
+/** These have some from before the journey. */
+const olderKinds = ['letter', 'goods', 'familyMessage', 'messagePlan']
+
+/** Every other order as "alipay paid", the newest first. */
 export async function orders(server: Server) {
   const all: { kind: string; by: string; state: string }[] = await server.look('orders')
-  const others = all.filter(({ kind }) => !['letter', 'goods'].includes(kind))
+  const others = all.filter(({ kind }) => !olderKinds.includes(kind))
   return others.map(({ by, state }) => `${by} ${state}`)
 }
 

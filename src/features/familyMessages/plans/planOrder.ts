@@ -1,7 +1,7 @@
 import { endpointTable } from '@/core/server'
 import { store } from '@/core/store'
 import { askPage } from '@/core/use'
-import { type MessageState, messageKinds } from '@/features/familyMessages/service'
+import { type MessageState, messageKinds } from '../service'
 
 /** A package that was ordered. The codes come as numbers or as texts. */
 export interface PlanOrder {

@@ -1,6 +1,6 @@
 import { askResult, endpointTable } from '@/core/server'
-import { type DefaultUnit, messageKinds } from '@/features/familyMessages/service'
 import { walletBalances } from '@/features/money/wallet'
+import { type DefaultUnit, messageKinds } from '../../service'
 
 /** What can be sent with a package. */
 export const planKinds = [messageKinds.letter, messageKinds.video] as const

@@ -1,12 +1,12 @@
 import { computed, ref, watch } from 'vue'
 import { onPullDownRefresh, onShow } from '@/core/pages'
 import { useRecord } from '@/core/use'
-import { defaultUnit, knownUnit, refreshDefaultUnit } from '@/features/familyMessages/service'
+import { defaultUnit, knownUnit, refreshDefaultUnit } from '../../service'
 import { fetchOffer, type PlanKind, planKinds } from './offer'
 import type { PlanWish } from './planPayments'
 
 /** The packages of the default unit, and the one that is chosen. */
-export function usePlans(part: () => number | undefined) {
+export function usePlans(part: number) {
   const offer = useRecord(async () => fetchOffer(await knownUnit()))
   onShow(() => offer.load())
   const renew = () => Promise.all([refreshDefaultUnit(), offer.load()])
@@ -20,13 +20,12 @@ export function usePlans(part: () => number | undefined) {
     },
   )
 
-  const kind = ref<PlanKind>('letter')
+  const kind = ref<PlanKind>(planKinds[part]?.name ?? 'letter')
   const tappedId = ref('')
   function chooseKind(name: PlanKind) {
     kind.value = name
     tappedId.value = ''
   }
-  watch(part, (index = 0) => chooseKind(planKinds[index]?.name ?? 'letter'), { immediate: true })
 
   const chosen = computed((): PlanWish | undefined => {
     const listed = offer.record.value?.plans[kind.value] ?? []

@@ -1,0 +1,103 @@
+import { inSheet } from '../money/paymentSteps'
+import { expect, test } from '../support'
+import type { App } from '../support/app'
+import type { Server } from '../support/server'
+
+test.use({ signedInAs: '张美华' })
+
+const home = 'pages/familyMessage/remarks/remarks/remarks'
+
+/** What has been bought since the first day and is paid, the newest first. */
+async function bought(server: Server) {
+  const orders: { kind: string; amount: number; state: string }[] = await server.look('orders')
+  const plans = orders.filter(({ kind }) => kind === 'messagePlan').slice(0, -1)
+  return plans.filter(({ state }) => state === 'paid').map(({ amount }) => amount)
+}
+
+/** "未开通", or the day on which it ends. */
+const validity = (app: App, word: string) => app.top.getByText(`${word}服务有效期至：`).locator('..')
+
+test('from the card on home to a package from the balance, and a letter goes at once', async ({
+  app,
+  page,
+  server,
+}) => {
+  await app.tap('发家书')
+  await app.answer('前往开通')
+  await app.isAt(home)
+  await expect(validity(app, '家书')).toContainText('未开通')
+  await app.tapRow('3个月')
+  await app.tap('立即支付')
+  await expect(page.getByRole('dialog', { name: '支付确认' })).toContainText(/信件服务.*3个月.*￥30/s)
+  await app.answer('立即支付')
+  await expect(page.getByText('支付成功')).toBeVisible()
+  await expect(validity(app, '家书')).toContainText(/\d{4}-\d\d-\d\d/)
+
+  await app.top.getByRole('button', { name: '首页' }).click()
+  await app.tap('发家书')
+  await app.tap('立即发家书')
+  await app.tapRow('收件人')
+  await app.tap('确定')
+  await app.tapRow('发件人')
+  await app.tap('确定')
+  await app.fill({ 请输入家书内容: '伟伟，家里都好，勿念。' })
+  await app.tap('发送')
+  await app.isAt(home)
+  const [letter] = await server.look('familyMessages')
+  expect([letter.content, letter.price, await bought(server)]).toEqual(['伟伟，家里都好，勿念。', 0, [30]])
+})
+
+test('a purchase whose answer is lost is found, and made once', async ({ app, server }) => {
+  await app.open(home, { url: '3-0' })
+  await server.weatherOnce('replyLost', 'open_family_message')
+  await app.tap('立即支付')
+  await app.answer('立即支付')
+  await expect(validity(app, '家书')).toContainText(/\d{4}-/)
+  expect(await bought(server)).toEqual([12])
+})
+
+test('money from WeChat that is late is no failure, and nothing else is paid meanwhile', async ({
+  app,
+  page,
+  server,
+}) => {
+  await app.open(home, { url: '3-1' })
+  await app.top.getByText('微信').click()
+  await app.tap('立即支付')
+  const paid = page.waitForRequest(/panel\/paid/)
+  await inSheet(page, '微信', '支付，但稍后才到账')
+  // The mini program knows the family by its address alone.
+  expect((await paid).postDataJSON().order).toMatch(
+    /totalAmount=30&type=qqdh&authorization=family-5&merOrderId=order-/,
+  )
+  await app.pass(4)
+  const awaited = app.top.getByText('还没有查到￥30.00的付款结果')
+  await expect(awaited).toBeVisible()
+  await app.top.getByText('余额').click()
+  await app.tap('立即支付')
+  await app.isAnswered()
+  await expect(page.getByRole('dialog', { name: '支付确认' })).toHaveCount(0)
+  await app.pass(15)
+  await app.tap('查询结果')
+  await expect(page.getByText('支付成功')).toBeVisible()
+  await expect(awaited).toBeHidden()
+  await expect(validity(app, '视频')).toContainText(/\d{4}-/)
+  expect(await bought(server)).toEqual([30])
+})
+
+test('what another phone of the family has bought is seen before it is paid again', async ({
+  app,
+  page,
+  server,
+}) => {
+  await app.open(home, { url: '3-0' })
+  await expect(app.top.getByText('余额（推荐）')).toBeVisible()
+  await page.request.post('/server/9053/tamsel-general/app/familyMessageOpen/openFamilyMessage', {
+    headers: { authorization: 'family-5' },
+    data: { payMode: 4, chargeId: 'letters-1' },
+  })
+  await app.tap('立即支付')
+  await expect(page.getByText(/家书服务的有效期刚刚有变化，现在到\d{4}-/)).toBeVisible()
+  await app.answer('我知道了')
+  expect(await bought(server)).toEqual([12])
+})
