@@ -3,6 +3,8 @@ import { useGoOn } from '@/core/pages'
 import { useAction } from '@/core/use'
 import { copyText } from '@/platform/clipboard'
 import { downloadFile, saveImageToPhotosAlbum } from '@/platform/files'
+import { ask } from './dialog/dialogs'
+import { previewImages } from './photos/previewImages'
 
 const tell = async (job: Promise<unknown>, done: string, failed: string) =>
   showToast(
@@ -23,4 +25,13 @@ export function useSavePicture(failed: string) {
       picture ? tell(saveImageToPhotosAlbum(picture), '已保存到系统相册', failed) : showToast('图片下载失败'),
     )
   }).run
+}
+
+/** As `previewImages`; a photo on which a finger rests can be saved. */
+export function usePhotoPreview() {
+  const save = useSavePicture('保存失败，请稍后重试')
+  const offerSaving = async (photo: string) => {
+    if (await ask({ title: '保存图片', msg: '保存到手机相册', successLabel: '保存图片' })) await save(photo)
+  }
+  return (photos: string[], index: number) => previewImages(photos, index, offerSaving)
 }

@@ -2,8 +2,6 @@ import { type FunctionalComponent, h } from 'vue'
 import type { KindName } from '../service'
 import MessageBoxes from './list/MessageBoxes.vue'
 
-export { default as MessagePhotos } from './detail/MessagePhotos.vue'
-
 /** A tab of the service's home; `part` chooses between received and sent. */
 const tabOf =
   (of: KindName): FunctionalComponent<{ part?: number }> =>

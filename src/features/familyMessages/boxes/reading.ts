@@ -1,5 +1,13 @@
 import { askResult, endpointTable } from '@/core/server'
-import { defaultUnit, type FamilyMessage, isFeeDue, isReceived, isUnpaid } from '../service'
+import {
+  defaultUnit,
+  type FamilyMessage,
+  isFeeDue,
+  isReceived,
+  isUnpaid,
+  type MessageState,
+  stateOf,
+} from '../service'
 
 /** Who has written it, and to whom. */
 export function peopleOf(message: FamilyMessage) {
@@ -25,3 +33,14 @@ export const canBePaid = (message: FamilyMessage) =>
 /** Only what came from inside: on the family's own letter the mark says that it was read there. */
 export const markRead = ({ messageId }: FamilyMessage) =>
   askResult(endpointTable.familyemail_send, { messageId, viewStatus: 1 })
+
+/** Where it stands, when there is room for more than a word. */
+export function fullStateOf(message: FamilyMessage): MessageState | undefined {
+  const { orderStatus = '', payStatus } = message
+  const state = stateOf(message)
+  if (!orderStatus || !state) return state
+  if (payStatus === '10') return { ...state, text: '支付中' }
+  const isRefunded = payStatus === '5' && ['退款成功', '交易关闭'].includes(orderStatus)
+  if (isRefunded) return { ...state, text: '交易关闭(退款成功)' }
+  return orderStatus === '交易关闭' ? { ...state, text: '交易关闭(已取消)' } : state
+}
