@@ -134,6 +134,8 @@ export interface FamilyLetter {
   content?: string
   /** The ids of kept files; the addresses of photos that are on the server. */
   photos?: string[]
+  /** The id of a kept file, until it is uploaded and has the address `video`. */
+  recording?: string
   video?: string
   duration?: string
 }

@@ -86,8 +86,9 @@ export const heldMessage = (name: 'accordTimePay' | 'accordTimePayVideo' = 'acco
   keptForFamily<MessageWish & { messageId?: string }>(name)
 
 /** A message is on the server: what it was made from goes. A half-written letter stays when photos were sent. */
-export function forgetDraft({ messageMode, content, photos = [] }: MessageWish) {
+export function forgetDraft({ messageMode, content, photos = [], video }: MessageWish) {
   const draft = store.remarks_history
+  if (video && draft.video === video) Object.assign(draft, { video: '', duration: '' })
   if (messageMode === 1 && draft.content === content) store.clear_remarks_history('letter')
   if (photos.length) draft.photos = draft.photos?.filter((id) => !photos.includes(id))
 }

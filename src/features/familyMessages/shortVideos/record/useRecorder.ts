@@ -1,18 +1,24 @@
 import { onMounted, useId } from 'vue'
 import { showToast, whileSending } from '@/core/notices'
-import { onHide, onShow, onUnload, replacePage, useGoOn } from '@/core/pages'
+import { onHide, onLoad, onShow, onUnload, replacePage, useGoOn } from '@/core/pages'
 import { store } from '@/core/store'
 import { useAction } from '@/core/use'
 import { keepScreenOn } from '@/platform/device'
 import { keepFile } from '@/platform/keptFiles'
 import { cropVideo, recorderView, startPreview, stopPreview, takeVideo } from '@/platform/recorder'
 import { inform } from '@/ui'
+import { messageKinds } from '../../service'
 import { videoClock } from '../videoClock'
 import { useCamera } from './useCamera'
 import { useClips } from './useClips'
 import { problemOf } from './videoLimits'
 
+/** For a new message, or with a `messageId` for one that waits to be paid. */
 export function useRecorder() {
+  let messageId: string | undefined
+  onLoad((query) => {
+    messageId = query.messageId
+  })
   const viewId = useId()
   const maxTime = 1000 * store.videoDuration
   const goOn = useGoOn()
@@ -41,8 +47,8 @@ export function useRecorder() {
     }
     const path = await keepFile(video).catch(() => '')
     if (!path) return inform('手机存储空间可能不足，清理后请再试一次', '保存文件到本地失败')
-    const length = videoClock(Math.round(duration) / 1000)
-    await goOn(() => replacePage('pages/familyMessage/remarks/video-addf', { duration: length, path }))
+    const query = { messageId, duration: videoClock(Math.round(duration) / 1000), path }
+    await goOn(() => replacePage(messageKinds.video.composer, query))
   }
 
   const letScreenSleep = keepScreenOn()

@@ -1,0 +1,66 @@
+import { type Ref, ref } from 'vue'
+import { whileLoading } from '@/core/notices'
+import { endpointTable, tellFailure, upload } from '@/core/server'
+import type { FamilyLetter } from '@/core/store'
+import { dropFile, keptFile } from '@/platform/keptFiles'
+
+async function store(video: Blob, onProgress: (percent: number) => void) {
+  const fileName = `${Date.now()}.mp4`
+  const filePath = new File([video], fileName, { type: video.type || 'video/mp4' })
+  const reply = await upload<string>(endpointTable.oss_upload, {
+    filePath,
+    formData: { fileName },
+    onProgress,
+  })
+  if (reply.code !== 200 || !reply.result) throw reply
+  return reply.result
+}
+
+/** The video of a message. A recording waits on the phone until the server has it. */
+export function useRecording(form: Readonly<Ref<FamilyLetter>>) {
+  const percent = ref(0)
+  const isOnItsWay = ref(false)
+  let newest = 0
+
+  function drop() {
+    const { recording } = form.value
+    Object.assign(form.value, { recording: '', video: '', duration: '' })
+    if (recording) void dropFile(recording).catch(() => {})
+  }
+
+  /** In place of the video that was there. After a reload it may have been uploaded already. */
+  async function take(recording: string, duration: string) {
+    if (recording === form.value.recording || !(await keptFile(recording))) return
+    drop()
+    Object.assign(form.value, { recording, duration })
+  }
+
+  async function bring() {
+    const own = form.value
+    const { recording = '' } = own
+    const attempt = ++newest
+    percent.value = 0
+    isOnItsWay.value = true
+    try {
+      const file = await keptFile(recording)
+      if (!file) throw { message: '录好的视频已不在手机上，请重新拍摄' }
+      const video = await store(file, (now) => {
+        if (attempt === newest) percent.value = now
+      })
+      // An earlier try may have arrived before, and people may have recorded anew.
+      if (own.recording !== recording) return
+      Object.assign(own, { recording: '', video })
+      void dropFile(recording).catch(() => {})
+    } finally {
+      if (attempt === newest) isOnItsWay.value = false
+    }
+  }
+
+  /** People need not wait for it: it goes on, and can be tried again at any time. */
+  const send = () =>
+    whileLoading(bring, { title: () => `正在上传中，请稍后... ${percent.value}%` }).catch((failure) =>
+      tellFailure(failure, '上传视频失败，请检查网络后重试'),
+    )
+
+  return { percent, isOnItsWay, drop, take, send }
+}
