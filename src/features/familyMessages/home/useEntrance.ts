@@ -5,7 +5,7 @@ import { store } from '@/core/store'
 import { useAction } from '@/core/use'
 import { isRealNamed } from '@/features/account'
 import { ask } from '@/ui'
-import { type DefaultUnit, defaultUnit, refreshDefaultUnit } from '../service'
+import { type DefaultUnit, knownUnit } from '../service'
 
 interface Words {
   msg: string
@@ -47,7 +47,7 @@ export function useEntrance(askFor: AskFor = ask) {
     }
     if (!isRealNamed()) return offer(firstSteps.realName)
     try {
-      const unit = defaultUnit.value ?? (await whileLoading(refreshDefaultUnit))
+      const unit = await whileLoading(knownUnit)
       await goOn(() => (unit.data ? enter(unit) : offer(firstSteps.unit)))
     } catch (failure) {
       tellFailure(failure, '网络连接错误')

@@ -1,10 +1,13 @@
 import { computed, ref, watch } from 'vue'
 import { showToast, whileLoading } from '@/core/notices'
+import { onShow } from '@/core/pages'
 import { askResult, endpointTable, tellFailure } from '@/core/server'
-import { latestOnly, useAction } from '@/core/use'
-import { defaultUnit, kindOf, refreshDefaultUnit, tabPath, type UnitTerms, useDefaultUnit } from '../service'
+import { latestOnly, useAction, useRecord } from '@/core/use'
+import { defaultUnit, kindOf, knownUnit, refreshDefaultUnit, tabPath, type UnitTerms } from '../service'
 import { pass } from './obstacles'
 import { everyTab, showPlans, showTab, type TabName } from './tabs'
+
+const noAnswer = '连接超时，请稍后重试'
 
 /** The service's own tabs, which follow `tabPath`. The unit's terms say which of them lead somewhere. */
 export function useTabs() {
@@ -30,7 +33,10 @@ export function useTabs() {
     },
     { immediate: true },
   )
-  const unit = useDefaultUnit()
+  const unit = useRecord(refreshDefaultUnit, { otherwise: noAnswer })
+  // What the server has said before stays in sight while it is asked again.
+  if (defaultUnit.value) unit.state.value = 'ready'
+  onShow(unit.load)
 
   const hidden = computed<readonly TabName[]>(() => {
     const terms = defaultUnit.value?.tag
@@ -53,13 +59,13 @@ export function useTabs() {
 
   const { run: choose } = useAction(async (name: TabName) => {
     try {
-      const { tag } = defaultUnit.value ?? (await whileLoading(refreshDefaultUnit))
+      const { tag } = await whileLoading(knownUnit)
       if (!tag.isOpen) showToast('当前单位暂未开通该服务')
       else if (name === '4') showTab(unpaid.value ? '4-1' : '4-0')
       else if (name === '3' && tag.isFree) showToast('正在使用中，暂不需开通')
       else open(name, tag)
     } catch (failure) {
-      tellFailure(failure, '连接超时，请稍后重试')
+      tellFailure(failure, noAnswer)
     }
   })
 

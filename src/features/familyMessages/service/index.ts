@@ -32,4 +32,3 @@ export {
 } from './sending'
 export { type KindTerms, listMessageUnits, type MessageUnit, type UnitTerms } from './terms'
 export { secondsToPay, timeToPayText } from './timeToPay'
-export { useDefaultUnit } from './useDefaultUnit'

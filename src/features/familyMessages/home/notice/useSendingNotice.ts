@@ -6,7 +6,14 @@ import { useAction } from '@/core/use'
 import { missing } from '@/features/account'
 import { askPermission, showSettings } from '@/platform/permissions'
 import { ask, popupAlter } from '@/ui'
-import { defaultUnit, kindOf, messageKinds, openMessageHome, refreshDefaultUnit } from '../../service'
+import {
+  defaultUnit,
+  kindOf,
+  knownUnit,
+  messageKinds,
+  openMessageHome,
+  refreshDefaultUnit,
+} from '../../service'
 
 interface Composer {
   route: Route
@@ -76,7 +83,7 @@ export function useSendingNotice() {
   async function check() {
     if (!kind.value) return true
     try {
-      if (!defaultUnit.value) await whileLoading(refreshDefaultUnit)
+      await whileLoading(knownUnit)
     } catch (failure) {
       tellFailure(failure, noAnswer)
       return false
