@@ -49,10 +49,15 @@ export function useSendingNotice() {
   const info = ref('')
   const kind = computed(() => kindOf(info.value))
   const word = computed(() => kind.value?.word ?? '相片')
-  const left = computed(() => kind.value && defaultUnit.value?.tag[kind.value.name])
-  const mayWrite = computed(() => !kind.value || Boolean(left.value?.lastCount))
+  const mayWrite = computed(() => !kind.value || Boolean(defaultUnit.value?.tag[kind.value.name].lastCount))
   const goOn = useGoOn()
   const isInSight = useInSight()
+
+  /** Other phones of the family write, too. People read meanwhile, and only their tap waits for the answer. */
+  let renewal: Promise<unknown> | undefined
+  function renew() {
+    renewal = refreshDefaultUnit().catch(missing("The unit's terms"))
+  }
 
   async function cancelUnpaid() {
     const cancelling = whileSending(() => askResult(endpointTable.cancelAll, { messageMode: info.value }))
@@ -61,7 +66,7 @@ export function useSendingNotice() {
       (failure) => tellFailure(failure, noAnswer),
     )
     // Also without an answer: it may have been done.
-    await refreshDefaultUnit().catch(missing("The unit's terms"))
+    renew()
   }
 
   const offerRoom = () =>
@@ -83,26 +88,29 @@ export function useSendingNotice() {
   async function check() {
     if (!kind.value) return true
     try {
-      await whileLoading(knownUnit)
+      await renewal
+      const { tag } = await knownUnit()
+      if (mayWrite.value || !isInSight()) return mayWrite.value
+      if (!tag.isOpen) showToast('当前单位暂未开通该服务')
+      else if (tag[kind.value.name].hasUserOrderNeedPay) offerRoom()
+      else showToast(`本月${kind.value.orderWord}可发送次数已用完`)
     } catch (failure) {
       tellFailure(failure, noAnswer)
-      return false
     }
-    if (!mayWrite.value && isInSight()) {
-      if (left.value?.hasUserOrderNeedPay) offerRoom()
-      else showToast(`本月${kind.value.orderWord}可发送次数已用完`)
-    }
-    return mayWrite.value
+    return false
   }
 
   onLoad(({ info: wanted = '' }) => {
     info.value = wanted
   })
-  onShow(check)
+  onShow(() => {
+    renew()
+    return check()
+  })
 
   const { run: write } = useAction(async () => {
     const composer = composers[info.value]
-    if (!(await check()) || !composer || !(await areAllowed(composer.needs))) return
+    if (!(await whileLoading(check)) || !composer || !(await areAllowed(composer.needs))) return
     await goOn(() => replacePage(composer.route, composer.query))
   })
 
