@@ -22,7 +22,7 @@ export interface Sending<Wish, Made, Noted extends object = object> {
    */
   mayRecur?: boolean
   /** It is made: what the phone has kept for it goes, wherever people are by then. */
-  forget?(sent: Sent<Wish & Noted>): void
+  forget?(sent: Sent<Wish & Noted>, made: Made): void
 }
 
 /** A wish on its way; kept until its outcome is known, so that even an app that is killed can ask later. */
@@ -140,7 +140,7 @@ export function sendOnce<Wish extends object, Made, Noted extends object = objec
     const isNews = isKept(note, sent)
     if (isNews) {
       note.remove()
-      forget?.(sent as Sent<Wish & Noted>)
+      forget?.(sent as Sent<Wish & Noted>, made)
     }
     // A look that fails does not end this search: it is the bad line that has led here.
     const lookForExtra = () => extraOf(note, sent, made).catch(() => undefined)

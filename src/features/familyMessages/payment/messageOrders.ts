@@ -17,6 +17,7 @@ import {
   heldMessage,
   isPaid,
   isWritingPage,
+  kindOf,
   type MessageWish,
   messageKinds,
   readMessage,
@@ -96,9 +97,6 @@ const paymentOfSent = payment(readMessage, 11)
 const isComposer = (route: Parameters<typeof isWritingPage>[0]) =>
   isWritingPage(route) && !Object.values(messageKinds).some(({ payPage }) => payPage === route)
 
-export const heldAs = ({ messageMode }: MessageWish) =>
-  heldMessage(messageMode === messageKinds.video.messageMode ? 'accordTimePayVideo' : 'accordTimePay')
-
 /** Ordering is sending. */
 export const newMessages = orderKind<NewMessage>({
   ...paymentOfSent,
@@ -115,10 +113,12 @@ export const newMessages = orderKind<NewMessage>({
   },
   isForSame: (found, wish) => isSame(found.message, wish.message),
   /** Nobody is to send it again. */
-  onPlaced({ code, wish: { message } }) {
-    heldAs(message).write({ ...message, messageId: code })
+  forget({ message }, { code }) {
     forgetDraft(message)
-    return closePages(isComposer)
+    const held = heldMessage(kindOf(message.messageMode)?.heldAs)
+    if (!isSame(held.read(), message)) return
+    held.write({ ...message, messageId: code })
+    void closePages(isComposer)
   },
 })
 

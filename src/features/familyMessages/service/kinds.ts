@@ -21,6 +21,8 @@ export interface MessageKind {
   plans?: '3-0' | '3-1'
   composer: Route
   payPage: Route
+  /** Under this name it waits on the phone for its payment. */
+  heldAs: 'accordTimePay' | 'accordTimePayVideo'
   /** How the pay page is told what is paid for. */
   payType: '1' | '2'
   detail: Route
@@ -41,6 +43,7 @@ export const messageKinds = {
     plans: '3-0',
     composer: 'pages/familyMessage/remarks/remarks/sendLetter',
     payPage: `${unitMaster}/sure-pay`,
+    heldAs: 'accordTimePay',
     payType: '1',
     detail: 'pages/familyMessage/familyemail_detail',
   },
@@ -55,6 +58,7 @@ export const messageKinds = {
     priceUnit: '元/张',
     composer: 'pages/familyMessage/remarks/remarks/sendImg',
     payPage: `${unitMaster}/image-pay`,
+    heldAs: 'accordTimePay',
     payType: '2',
     detail: 'pages/familyMessage/remarks/image-detail',
   },
@@ -70,6 +74,7 @@ export const messageKinds = {
     plans: '3-1',
     composer: 'pages/familyMessage/remarks/video-addf',
     payPage: `${unitMaster}/sure-pay`,
+    heldAs: 'accordTimePayVideo',
     payType: '2',
     detail: 'pages/familyMessage/remarks/video-detail',
   },

@@ -16,7 +16,6 @@ interface Body {
   checksRecipient: boolean
   /** The family needs a message book, which its first message opens. */
   needsBook: boolean
-  heldAs: 'accordTimePay' | 'accordTimePayVideo'
 }
 
 export const bodies: Record<KindName, Body> = {
@@ -28,7 +27,6 @@ export const bodies: Record<KindName, Body> = {
     ],
     checksRecipient: true,
     needsBook: true,
-    heldAs: 'accordTimePay',
   },
   image: {
     of: ({ photos }) => ({ photos }),
@@ -36,7 +34,6 @@ export const bodies: Record<KindName, Body> = {
     isFirst: true,
     checksRecipient: false,
     needsBook: true,
-    heldAs: 'accordTimePay',
   },
   video: {
     of: ({ video, duration }) => ({ video, duration }),
@@ -44,7 +41,6 @@ export const bodies: Record<KindName, Body> = {
     isVital: true,
     checksRecipient: true,
     needsBook: false,
-    heldAs: 'accordTimePayVideo',
   },
 }
 

@@ -11,7 +11,6 @@ import {
   messageSending,
   openMessageHome,
 } from '../service'
-import { bodies } from './bodies'
 
 /** Sends a message for which nothing is due, and holds any other until people pay for it. */
 export function useHandIn(kind: MessageKind) {
@@ -31,7 +30,7 @@ export function useHandIn(kind: MessageKind) {
   function handIn(unit: DefaultUnit, wish: MessageWish) {
     isPaidEach = unit.tag.type === '3'
     if (goesAtOnce(unit, kind)) return sending.submit({ wish })
-    const accordTimePay = bodies[kind.name].heldAs
+    const accordTimePay = kind.heldAs
     heldMessage(accordTimePay).write(wish)
     return goOn(() => openPage(kind.payPage, { accordTimePay, imageNum: wish.photos?.length }))
   }

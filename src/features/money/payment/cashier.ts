@@ -25,6 +25,7 @@ export function orderKind<Wish>(service: OrderService<Wish>) {
       send: ({ wish, method }) => service.place(wish, method),
       find,
       mayRecur: true,
+      forget: ({ wish }, placed) => service.forget?.(wish, placed),
     })
   return { ...service, placing }
 }
@@ -126,9 +127,7 @@ export function createCashier<Wish>(kind: OrderKind<Wish>) {
       const order = await send(wish, method)
       if (isWanted() || kind.pay) hold(order, slot)
       // An earlier order that was not answered may turn up in place of this one.
-      if (!isSame(order.wish, wish) && !kind.isForSame?.(order.wish, wish)) continue
-      await kind.onPlaced?.(order)
-      return order
+      if (isSame(order.wish, wish) || kind.isForSame?.(order.wish, wish)) return order
     }
     return undefined
   }

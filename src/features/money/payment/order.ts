@@ -58,8 +58,8 @@ export interface OrderService<Wish> {
    * wished for since. Without it only an equal wish is.
    */
   isForSame?(found: Wish, wish: Wish): boolean
-  /** Once an order is on the server, wherever people are by then: what it was made from is used up. */
-  onPlaced?(order: Order<Wish>): unknown
+  /** With `find`: what the phone has kept for an order goes once that is on the server, wherever people are by then. */
+  forget?(wish: Wish, placed: Placed): void
   /**
    * For a server that keeps an order "settling" as long as somebody may be paying it: says that nobody is. False when
    * money may be on its way.
