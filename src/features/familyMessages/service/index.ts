@@ -24,6 +24,7 @@ export {
   forgetDraft,
   goesAtOnce,
   heldMessage,
+  keptReply,
   type MessageCoupon,
   type MessageWish,
   messageSending,

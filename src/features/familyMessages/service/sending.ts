@@ -1,7 +1,7 @@
 import { watch } from 'vue'
 import { isSince, sendOnce } from '@/core/sending'
 import { askResult, askServer, endpointTable, type Failure } from '@/core/server'
-import { keptForFamily, store } from '@/core/store'
+import { type FamilyLetter, keptForFamily, store } from '@/core/store'
 import { dropFile, keptFile } from '@/platform/keptFiles'
 import { pathToBase64 } from '@/platform/photos'
 import type { DefaultUnit } from './defaultUnit'
@@ -85,11 +85,15 @@ export const goesAtOnce = ({ data, tag }: DefaultUnit, { name }: MessageKind) =>
 export const heldMessage = (name: 'accordTimePay' | 'accordTimePayVideo' = 'accordTimePay') =>
   keptForFamily<MessageWish & { messageId?: string }>(name)
 
+/** An answer that is being written. */
+export const keptReply = () => keptForFamily<FamilyLetter>('familyMessageReply')
+
 /** A message is on the server: what it was made from goes. A half-written letter stays when photos were sent. */
 export function forgetDraft({ messageMode, content, photos = [], video }: MessageWish) {
   const draft = store.remarks_history
   if (video && draft.video === video) Object.assign(draft, { video: '', duration: '' })
   if (messageMode === 1 && draft.content === content) store.clear_remarks_history('letter')
+  if (messageMode === 1 && keptReply().read()?.content === content) keptReply().remove()
   if (photos.length) draft.photos = draft.photos?.filter((id) => !photos.includes(id))
 }
 
