@@ -47,10 +47,10 @@ function controls(address: string) {
     act: (label: string) => control('act', { label }),
     /** A call for whoever asked last, as the phone is to hear of it. */
     ring: async (type: string) => (await control('call/ring', { type })).call,
-    /** Decides by hand what waits next: "通过" or "拒绝". */
-    async decide(choice: string) {
-      const { waiting } = await ask('state')
-      return control('decide', { id: waiting[0].id, choice })
+    /** Decides by hand what waits next, or next among what the panel calls so: "通过" or "拒绝". */
+    async decide(choice: string, about = '') {
+      const { waiting }: { waiting: { id: string; title: string }[] } = await ask('state')
+      return control('decide', { id: waiting.find(({ title }) => title.includes(about))!.id, choice })
     },
     /** A part of the server's world as it stands now. */
     look: (part: string) => ask(`world/${part}`),

@@ -9,8 +9,8 @@ export const shownKind = ({ messageMode }: Pick<Named, 'messageMode'>) =>
   kindOf(messageMode) ?? messageKinds.image
 
 /** "给张伟发送的信件"; of an answer it is the reading that orders are about. */
-export const titleOf = (message: Named, sent = '发送的') =>
-  `${message.type === '1' ? '给' : '查看'}${message.perinfoName}${sent}${shownKind(message).orderWord}`
+export const titleOf = ({ type, messageMode, perinfoName = '' }: Named, sent = '发送的') =>
+  `${type === '1' ? '给' : '查看'}${perinfoName}${sent}${shownKind({ messageMode }).orderWord}`
 
 export const openMessage = (message: Named) =>
   openPage(shownKind(message).detail, { messageId: message.messageId })
