@@ -1,6 +1,7 @@
 import type { HttpBindings } from '@hono/node-server'
 import { Hono } from 'hono'
 import { draw, files } from '../world/files'
+import { scene } from '../world/scenes'
 import { answer } from './answer'
 import { settle } from './clock'
 import { faults, handlers } from './features'
@@ -27,7 +28,7 @@ app.get('/files/:id', (c) => {
   const file = files[c.req.param('id')]
   if (!file) return c.notFound()
   if (c.req.query('x-oss-process')?.startsWith('video/snapshot'))
-    return c.body(draw('360x640', '短视频'), 200, { 'Content-Type': 'image/svg+xml' })
+    return c.redirect(scene('/server/', 'panel', { lines: [], picture: 'family', look: 'dawn' }))
   return asDownload(c, () => serveFile(c, file))
 })
 app.get('/pictures/:size/:words', (c) =>
