@@ -13,12 +13,28 @@ export interface Box {
 const received: Box = { name: 'received', title: '收件箱', type: 2 }
 const sent: Box = { name: 'sent', title: '发件箱', type: 1 }
 
+interface BoxScreen {
+  bar: string
+  boxes: [Box, ...Box[]]
+  /** Begins a new message. */
+  start: string
+  icon: Component
+  /** Said in place of that when the month is used up; the others learn it from the notice before the writing. */
+  usedUp?: string
+  /** While it is unpaid. */
+  isChangeable: boolean
+}
+
 /** In what the lists of letters, videos and photos differ. */
-export const boxScreens: Record<
-  KindName,
-  { bar: string; start: string; icon: Component; boxes: [Box, ...Box[]]; isChangeable: boolean }
-> = {
-  letter: { bar: '家书', start: '写信', icon: IconWrite, boxes: [received, sent], isChangeable: true },
-  video: { bar: '发视频', start: '发送', icon: IconSend, boxes: [sent], isChangeable: true },
-  image: { bar: '发相片', start: '发送', icon: IconSend, boxes: [sent], isChangeable: false },
+export const boxScreens: Record<KindName, BoxScreen> = {
+  letter: { bar: '家书', boxes: [received, sent], start: '写信', icon: IconWrite, isChangeable: true },
+  video: { bar: '发视频', boxes: [sent], start: '发送', icon: IconSend, isChangeable: true },
+  image: {
+    bar: '发相片',
+    boxes: [sent],
+    start: '发送',
+    icon: IconSend,
+    usedUp: '尊敬的用户您好，您本月发送相片次数已用完',
+    isChangeable: false,
+  },
 }
