@@ -1,0 +1,44 @@
+import { expect, test } from 'vitest'
+import { type KindName, messageKinds, type UnitTerms } from '../service'
+import { type Answers, pass } from './obstacles'
+
+const kind = { hasUserOrderNeedPay: false, lastCount: 3, intro: '', isOpen: false, status: '0' }
+const times = { openTime: '', quitTime: '' }
+const held = { isOpen: true, status: '1' }
+const ended = { isOpen: true, status: '2' }
+const usedUp = { lastCount: 0 }
+
+const termsWith = (unit: Partial<UnitTerms>, name: KindName, own: object): UnitTerms => {
+  const terms: UnitTerms = {
+    isOpen: true,
+    isFree: false,
+    letter: { ...kind, ...times, sendWords: 500, readSet: 'N' },
+    image: { ...kind, ...times, imageNum: 9 },
+    video: { ...kind, ...times, videoDuration: 60 },
+    ...unit,
+  }
+  Object.assign(terms[name], own)
+  return terms
+}
+
+const free = { isFree: true }
+const packages = { type: '1' } as const
+const perMessage = { type: '3' } as const
+
+test.each<[string, Partial<UnitTerms>, KindName, object, string]>([
+  ['a closed unit', { isOpen: false }, 'letter', {}, 'closed'],
+  ['a free unit', free, 'letter', {}, 'goes on'],
+  ['a free unit, used up', free, 'video', usedUp, 'usedUp'],
+  ['no package', packages, 'letter', {}, 'lacksPackage'],
+  ['a package that has ended', packages, 'video', ended, 'packageEnded'],
+  ['a package', packages, 'video', held, 'goes on'],
+  ['a package, used up', packages, 'letter', { ...held, ...usedUp }, 'usedUp'],
+  ['photos where packages are sold', packages, 'image', {}, 'goes on'],
+  ['the same, used up', packages, 'image', usedUp, 'usedUp'],
+  ['a price for each, used up', perMessage, 'letter', usedUp, 'goes on'],
+])('%s', (_, unit, name, own, outcome) => {
+  const answers: Answers = {}
+  for (const obstacle of ['closed', 'lacksPackage', 'packageEnded', 'usedUp'] as const)
+    answers[obstacle] = () => obstacle
+  expect(pass(termsWith(unit, name, own), messageKinds[name], answers, () => 'goes on')).toBe(outcome)
+})
