@@ -46,7 +46,7 @@ test.describe('where each message is paid', () => {
     page,
     server,
   }) => {
-    await server.act('家信：写满本月的家书')
+    await server.act('家信：用完本月家书次数')
     await app.tap('发家书')
     await app.isAt(notice)
     await expect(app.top.getByText('家书会显示在单位内的屏幕上')).toBeVisible()

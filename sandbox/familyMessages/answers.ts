@@ -30,7 +30,7 @@ export const photoFromInside = (server: string) =>
   scene(server, 'panel', { lines: ['在这里一切都好'], picture: 'letter', look: 'dawn' })
 
 /** Whoever was written to last, or the first who can write. */
-export function writerTo(account: Account) {
+function writerTo(account: Account) {
   const inmates = linkedInmates(account).filter(({ syoufk }) => termsOf(syoufk))
   const last = messagesOf(account).find(({ type }) => type === '1')
   return inmates.find(({ code }) => code === last?.inmate) ?? inmates[0]
