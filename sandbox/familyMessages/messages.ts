@@ -86,17 +86,16 @@ export function standingOf(message: FamilyMessage) {
   return message.type === '1' && message.isRead ? '8' : '1'
 }
 
-/** Unpaid ones count, too, until they lapse or are cancelled. */
+/** What a family has used of its messages to a unit. Unpaid ones count, too, until they lapse or are cancelled. */
+export const usedMessages = (account: Account, syoufk: string, mode: Mode) =>
+  messagesOf(account).filter(
+    (one) =>
+      one.type === '1' && one.syoufk === syoufk && one.mode === mode && !['5', '7'].includes(standingOf(one)),
+  )
+
 export function leftThisMonth(account: Account, syoufk: string, mode: Mode) {
   const month = timeText().slice(0, 7)
-  const used = messagesOf(account).filter(
-    (one) =>
-      one.type === '1' &&
-      one.syoufk === syoufk &&
-      one.mode === mode &&
-      one.sendTime.startsWith(month) &&
-      !['5', '7'].includes(standingOf(one)),
-  )
+  const used = usedMessages(account, syoufk, mode).filter(({ sendTime }) => sendTime.startsWith(month))
   return Math.max(0, openTerms(syoufk).perMonth[mode] - used.length)
 }
 

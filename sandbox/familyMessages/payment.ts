@@ -13,9 +13,12 @@ export default operations({
     const charge = chargeOf(message)
     mustBeUnpaid(charge)
     message.hasFailed = false
-    if (String(data.payMode) !== alipay) return ok(payFrom(['letter'], caller, charge, titleOf(message)))
-    const payData = payDataFor(charge, 'alipay')
-    return ok(payData && { payData })
+    if (String(data.payMode) === alipay) {
+      const payData = payDataFor(charge, 'alipay')
+      return ok(payData && { payData })
+    }
+    payFrom(['letter'], caller, charge, titleOf(message))
+    return ok()
   }),
 
   tmFamilyMessageGetOrderStatus: needs('messageId', ({ caller, data }) =>

@@ -6,8 +6,9 @@ import { orderKind, orders, payDataFor } from '../world/orders'
 import type { Account } from '../world/people'
 import { scene } from '../world/scenes'
 import { unit } from '../world/units'
+import type { WalletPurse } from '../world/wallet'
 import { alipay, mustAfford, payFrom, payStatusOf } from './charges'
-import { messagesOf, standingOf } from './messages'
+import { usedMessages } from './messages'
 import { lastRefund } from './refunds'
 import { type Mode, modeNames, openTerms } from './terms'
 
@@ -93,17 +94,10 @@ export const plansInUse = (account: Account, syoufk: string, mode: Mode) =>
 const timesOf = ({ offer: { syoufk, mode, months } }: Plan) => openTerms(syoufk).perMonth[mode] * months
 
 /** What was sent with a plan. */
-function sentWith(account: Account, { offer, startTm, endTm }: Plan) {
-  return messagesOf(account).filter(
-    (one) =>
-      one.type === '1' &&
-      one.syoufk === offer.syoufk &&
-      one.mode === offer.mode &&
-      one.sendTime >= startTm &&
-      one.sendTime < endTm &&
-      !['5', '7'].includes(standingOf(one)),
+const sentWith = (account: Account, { offer, startTm, endTm }: Plan) =>
+  usedMessages(account, offer.syoufk, offer.mode).filter(
+    ({ sendTime }) => sendTime >= startTm && sendTime < endTm,
   )
-}
 
 /** Each message that has passed costs its share. */
 export function planRefund(account: Account, plan: Plan) {
@@ -133,13 +127,13 @@ function orderPlan(account: Account, offer: Offer) {
   return charge
 }
 
-const purses = ['letter', 'video', 'voice'] as const
+const purses: WalletPurse[] = ['letter', 'video', 'voice']
 
 /** Paid at once, from the money for letters first. */
 export function buyPlan(account: Account, chargeId: unknown) {
   const offer = offerFor(account, chargeId)
-  mustAfford(account, [...purses], offer.price)
-  payFrom([...purses], account, orderPlan(account, offer), '开通家信套餐')
+  mustAfford(account, purses, offer.price)
+  payFrom(purses, account, orderPlan(account, offer), '开通家信套餐')
 }
 
 const offerRow = ({ id, months, price, original, hasPicture }: Offer, server: string) => ({
@@ -203,8 +197,10 @@ export default operations({
 
   /** Without pay data the plan is paid. */
   open_family_message: needs('payMode chargeId', ({ caller, data }) => {
-    if (String(data.payMode) !== alipay) return ok(buyPlan(caller, data.chargeId))
-    return ok({ data: payDataFor(orderPlan(caller, offerFor(caller, data.chargeId)), 'alipay') })
+    if (String(data.payMode) === alipay)
+      return ok({ data: payDataFor(orderPlan(caller, offerFor(caller, data.chargeId)), 'alipay') })
+    buyPlan(caller, data.chargeId)
+    return ok({})
   }),
 
   /** For the mini program, which is told the order's id alone. */

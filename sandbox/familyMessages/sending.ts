@@ -47,7 +47,7 @@ const bodyOf: Record<Mode, (wish: Data, server: string) => Partial<Body>> = {
 const minutesToPay = 30
 
 /** Takes a message and prices it by what it holds. */
-export function sendMessage(account: Account, wish: Data, server: string, minutes = minutesToPay) {
+export function sendMessage(account: Account, wish: Data, server: string) {
   const { syoufk, couponRecId } = wish
   const mode = modeOf(wish.messageMode)
   const terms = openTerms(syoufk)
@@ -58,7 +58,7 @@ export function sendMessage(account: Account, wish: Data, server: string, minute
   if (!leftThisMonth(account, syoufk, mode)) throw refuse(`本月${modeNames[mode]}可发送次数已用完`)
   const price = priceOf(terms, mode, body.photos.length)
   const own = { ...people, ...body, type: '1', mode, syoufk, price } as const
-  return keepMessage(account, own, { couponRecId, minutesToPay: minutes })
+  return keepMessage(account, own, { couponRecId, minutesToPay })
 }
 
 export default operations({

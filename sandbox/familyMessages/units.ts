@@ -1,4 +1,4 @@
-import { needs, ok, operations, page, refuse } from '../server/operations'
+import { needs, ok, operations, refuse } from '../server/operations'
 import { state } from '../server/state'
 import { linkedInmates, unitsOf } from '../world/links'
 import { familyOf } from '../world/people'
@@ -52,12 +52,9 @@ export default operations({
   reqQueryPageBysyou: needs('syoufk type status', ({ data }) => {
     const { prices, readCost } = openTerms(data.syoufk)
     const reading = { readSet: readCost ? 'Y' : 'N', readCost }
-    return ok(
-      page(
-        modes.map((mode) => ({ chargeMode: mode, sendCost: prices[mode], ...(mode === 1 && reading) })),
-        data,
-      ),
-    )
+    return ok({
+      data: modes.map((mode) => ({ chargeMode: mode, sendCost: prices[mode], ...(mode === 1 && reading) })),
+    })
   }),
 
   getChargeTips: needs('syoufk', () =>
@@ -79,11 +76,6 @@ export default operations({
       })),
     }),
   ),
-
-  ifusedfamilye_mail: needs('syoufk', ({ data }) => {
-    openTerms(data.syoufk)
-    return ok('')
-  }),
 
   if_has_familyemail: needs('userId status', ({ caller }) =>
     ok({ data: books.includes(caller.id) ? [{ userId: caller.id }] : [] }),
