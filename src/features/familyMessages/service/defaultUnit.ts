@@ -56,9 +56,14 @@ export const refreshDefaultUnit = () =>
     return units.find(({ syoufk }) => syoufk === last) ?? units[0]
   })
 
-/** The unit with its terms as soon as they are known; nobody asks twice for that. */
-export const knownUnit = async () =>
-  defaultUnit.value ?? (await (newest && askedFor === store.familyinfo.id ? newest : refreshDefaultUnit()))
+/**
+ * The unit with its terms as soon as they are known; nobody asks twice for that. A family that had none may have linked
+ * one elsewhere meanwhile.
+ */
+export async function knownUnit() {
+  if (defaultUnit.value?.data) return defaultUnit.value
+  return newest && askedFor === store.familyinfo.id ? newest : refreshDefaultUnit()
+}
 
 export const chooseDefaultUnit = (unit: MessageUnit) => become(async () => unit)
 

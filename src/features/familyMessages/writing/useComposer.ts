@@ -5,7 +5,7 @@ import { tellFailure } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction, useRecord } from '@/core/use'
 import { complain, passes, usePhotoUploads } from '@/ui'
-import type { MessageKind } from '../service'
+import { type DefaultUnit, type MessageKind, unitWithTerms } from '../service'
 import { bodies, problemsOf } from './bodies'
 import { changeOf } from './change'
 import type { Manuscript } from './manuscript'
@@ -28,7 +28,7 @@ export function useComposer(kind: MessageKind, begin = manuscriptFor) {
   const form = computed(() => manuscript.value?.form.value ?? {})
   const isNew = computed(() => !manuscript.value?.stored)
 
-  /** Where this message goes. Another unit may become the default one while people write. */
+  /** Where this message goes. */
   const unit = useRecord(() => manuscript.value!.open())
   let opening: Promise<unknown> | undefined
   const open = () => {
@@ -56,15 +56,17 @@ export function useComposer(kind: MessageKind, begin = manuscriptFor) {
 
   const { photosReady } = usePhotoUploads()
   const { run: send } = useAction(async () => {
-    const to = unit.record.value
-    if (!to || !(await photosReady()) || complain(...problems.value)) return
+    if (!(await photosReady()) || complain(...problems.value)) return
     const wish = wishOf(kind, form.value)
+    let to: DefaultUnit | undefined
     const isWelcome = await passes(async () => {
+      // A composer above this one may have been for another unit.
+      to = await unitWithTerms(wish.syoufk)
       if (checksRecipient && wish.jqId) await checkRecipient(wish.syoufk, wish.jqId)
       if (needsBook) await openMessageBook()
       return undefined
     })
-    if (!isWelcome) return
+    if (!isWelcome || !to) return
     const { stored } = manuscript.value!
     if (!stored) return handIn(to, wish)
     try {

@@ -1,0 +1,100 @@
+import type { Page } from '@playwright/test'
+import { expect, test } from '../support'
+import type { App } from '../support/app'
+import type { Server } from '../support/server'
+import { fillOpening } from '../visits/callSteps'
+
+const letter = 'pages/familyMessage/remarks/remarks/sendLetter'
+const photos = 'pages/familyMessage/remarks/remarks/sendImg'
+
+interface Message {
+  content: string
+  photos: string[]
+  perinfoName: string
+  relativeName: string
+}
+/** What the family has sent since the first day, the newest first. */
+async function sent(server: Server, since = 0): Promise<Message[]> {
+  const all = await server.look('familyMessages')
+  return all.slice(0, all.length - since)
+}
+
+async function choosePeople(app: App) {
+  await app.tapRow('收件人')
+  await app.tap('确定')
+  await app.tapRow('发件人')
+  await app.tap('确定')
+}
+
+const textOf = (app: App) => app.top.getByPlaceholder('请输入家书内容')
+
+async function addPhotos(app: App, page: Page, count: number) {
+  await app.tap('添加照片')
+  const chooser = page.waitForEvent('filechooser')
+  await page.getByText('从手机相册选择').click()
+  await (await chooser).setFiles(Array(count).fill('docs/home.png'))
+}
+
+test.describe('at a unit that takes nothing', () => {
+  test.use({ signedInAs: '陈桂芳' })
+
+  test.beforeEach(async ({ app }) => {
+    await app.open('pages/aiphone/aiphone', { meetingType: 2, codeType: 2 })
+    await fillOpening(app, '北湖监狱')
+    await app.tap('提交')
+    await app.answer('取消')
+  })
+
+  test('a letter outlives a restart, and is there once although its reply is lost', async ({
+    app,
+    page,
+    server,
+  }) => {
+    const before = (await sent(server)).length
+    await app.open(letter)
+    await app.tap('发送')
+    await expect(page.getByText('请先选择收件人')).toBeVisible()
+    await choosePeople(app)
+    await textOf(app).fill('亮亮，家里都好。😀')
+    await page.reload()
+    await expect(textOf(app)).toHaveValue('亮亮，家里都好。😀')
+
+    await server.weatherOnce('replyLost', 'send_essage')
+    await app.tap('发送')
+    await expect(page.getByText('发送成功')).toBeVisible()
+    expect(await sent(server, before)).toMatchObject([
+      { content: '亮亮，家里都好。😀', perinfoName: '陈亮', relativeName: '陈桂芳' },
+    ])
+
+    await app.open(letter)
+    await expect(textOf(app)).toHaveValue('')
+    await expect(app.top.getByRole('button', { name: '收件人' })).toContainText('陈亮')
+  })
+
+  test('photos stay until they have arrived, and leave a half-written letter alone', async ({
+    app,
+    page,
+    server,
+  }) => {
+    const before = (await sent(server)).length
+    await app.open(letter)
+    await textOf(app).fill('写到一半')
+    await app.open(photos)
+    await addPhotos(app, page, 2)
+    await choosePeople(app)
+    await page.reload()
+    await server.weatherOnce('lost', 'send_essage')
+    await app.tap('发送')
+    await app.pass(60)
+    await app.answer('我知道了')
+    await app.tap('发送')
+    await expect(page.getByText('发送成功')).toBeVisible()
+    const messages = await sent(server, before)
+    expect(messages.map((one) => one.photos.length)).toEqual([2])
+
+    await app.open(photos)
+    await expect(app.top.getByText('上传照片（0/9）')).toBeVisible()
+    await app.open(letter)
+    await expect(textOf(app)).toHaveValue('写到一半')
+  })
+})
