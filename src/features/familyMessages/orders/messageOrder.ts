@@ -56,7 +56,4 @@ export async function findOrders(query: object) {
 
 export const readOrder = (messageId: string) => readMessage(messageId) as Promise<MessageOrder | undefined>
 
-const payWays = ['', '支付宝', '微信', '微信小程序']
-export const payWay = ({ payMode }: MessageOrder) => payWays[Number(payMode)] || '余额'
-
 export const feeLabel = (order: MessageOrder) => `发送${shownKind(order).orderWord}的费用`

@@ -1,1 +1,2 @@
 export { default as PlansTab } from './buying/PlansTab.vue'
+export { type PlanOrder, planWord, readPlanOrder, validity } from './planOrder'

@@ -1,4 +1,4 @@
-import { endpointTable } from '@/core/server'
+import { askResult, endpointTable } from '@/core/server'
 import { store } from '@/core/store'
 import { askPage } from '@/core/use'
 import { type MessageState, messageKinds } from '../service'
@@ -25,6 +25,7 @@ export interface PlanOrder {
   payMode: number | string
   /** How many messages can still be sent with it. */
   restTimes: number
+  refundId?: string
 }
 
 /** Of all units, the newest first. */
@@ -35,6 +36,10 @@ export const findPlanOrders = (pageNo = 1) =>
     userId: store.familyinfo.id,
     status: '1',
   })
+
+/** By what its row in the list says of it. */
+export const readPlanOrder = ({ bookId, userId, phone, syoufk, chargeMode }: PlanOrder) =>
+  askResult<PlanOrder | null>(endpointTable.getUserBook, { bookId, userId, phone, syoufk, chargeMode })
 
 export const isPlanPaid = ({ status }: PlanOrder) => ['1', '8'].includes(String(status))
 
@@ -67,10 +72,16 @@ export const detailState = ({ status }: PlanOrder): MessageState | undefined => 
 /** A line may break between two times, and not within one. */
 const whole = (time: string) => time.replace(' ', '\u00a0')
 
+export const validity = ({ startTm, endTm }: PlanOrder) => startTm && `${whole(startTm)}至${whole(endTm)}`
+
 const services: Record<string, string> = { 0: '已退订', 1: '使用中', 2: '已过期', 3: '冻结中' }
 
-export const serviceFacts = ({ openStatus, chargeMonth, startTm, endTm }: PlanOrder) => [
-  { label: '服务状态', value: services[openStatus] ?? '已关闭', isAlert: Number(openStatus) === 2 },
-  { label: '服务时长', value: `${chargeMonth}个月` },
-  startTm && { label: '有效期', value: `${whole(startTm)}至${whole(endTm)}` },
+export const serviceFacts = (order: PlanOrder) => [
+  {
+    label: '服务状态',
+    value: services[order.openStatus] ?? '已关闭',
+    isAlert: Number(order.openStatus) === 2,
+  },
+  { label: '服务时长', value: `${order.chargeMonth}个月` },
+  order.startTm && { label: '有效期', value: validity(order) },
 ]

@@ -16,6 +16,7 @@ export {
   isReceived,
   isUnpaid,
   type MessageState,
+  payWay,
   stateOf,
 } from './message'
 export { openMessage, openPayment, shownKind, titleOf } from './opening'

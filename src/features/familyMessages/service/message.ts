@@ -89,3 +89,7 @@ export function stateOf(message: FamilyMessage): MessageState | undefined {
   const text = orderStatus || (reviewed.includes(payStatus) ? reviewWord(message) : payWords[payStatus])
   return text ? { text, tone: tones[text] } : undefined
 }
+
+const payWays = ['', '支付宝', '微信', '微信小程序']
+/** How a message or a package was paid. */
+export const payWay = ({ payMode }: { payMode?: number | string }) => payWays[Number(payMode)] || '余额'

@@ -1,25 +1,9 @@
 import { numFilter } from '@/core/format'
-import { askResult, endpointTable } from '@/core/server'
 import { keptForFamily } from '@/core/store'
 import type { Facts } from '@/ui'
-import { messageKinds, openMessage, shownKind, titleOf } from '../../service'
+import { type PlanOrder, planWord, readPlanOrder, validity } from '../../plans'
+import { openMessage, shownKind, titleOf } from '../../service'
 import { readOrder } from '../messageOrder'
-
-/** A package that was bought. */
-interface PlanOrder {
-  bookId: string
-  userId: string
-  phone: string
-  syoufk: string
-  chargeMode: number | string
-  syouName?: string
-  chargeMonth?: number
-  startTm?: string
-  endTm?: string
-  restTimes?: number
-  amount?: number
-  refundId?: string
-}
 
 /** What a refund is asked for. */
 export interface PaidOrder {
@@ -68,11 +52,6 @@ const message: Kind = {
   },
 }
 
-function readPlan({ bookId, userId, phone, syoufk, chargeMode }: PlanOrder) {
-  const wish = { bookId, userId, phone, syoufk, chargeMode }
-  return askResult<PlanOrder | null>(endpointTable.getUserBook, wish)
-}
-
 const plan: Kind = {
   messageType: 1,
   orderFor() {
@@ -80,22 +59,20 @@ const plan: Kind = {
     return order && { id: order.bookId, plan: order }
   },
   async find(order) {
-    const found: Partial<PlanOrder> = (order?.plan && (await readPlan(order.plan))) || {}
-    const { syouName = '', chargeMode, chargeMonth, startTm, endTm, restTimes, amount, refundId } = found
-    const { letter, video } = messageKinds
-    const { word } = Number(chargeMode) === letter.messageMode ? letter : video
+    const found = order?.plan && (await readPlanOrder(order.plan))
+    const word = planWord(found ?? { chargeMode: '' })
     return {
-      title: `${syouName}单位${word}服务`,
+      title: `${found?.syouName ?? ''}单位${word}服务`,
       facts: [
-        { label: '服务时长', value: chargeMonth && `${chargeMonth}个月` },
-        { label: '有效期', value: startTm && `${startTm}至${endTm}` },
-        { label: '剩余可用次数', value: restTimes },
-        { label: `一个月${word}服务的价格`, value: amount && `￥${numFilter(amount)}` },
+        { label: '服务时长', value: found && `${found.chargeMonth}个月` },
+        { label: '有效期', value: found && validity(found) },
+        { label: '剩余可用次数', value: found?.restTimes },
+        { label: `一个月${word}服务的价格`, value: found && `￥${numFilter(found.amount)}` },
       ],
-      amount,
+      amount: found?.amount,
       note: forStaff,
       rule: '退款金额=包月费用 - （已发送中通过审核的家书或视频数量 x 包月费用÷包月条数)',
-      refundId,
+      refundId: found?.refundId,
     }
   },
 }
