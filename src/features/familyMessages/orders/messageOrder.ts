@@ -43,15 +43,15 @@ export function detailState(order: MessageOrder): MessageState | undefined {
 export function can(change: Change, order: MessageOrder) {
   if (!orderState(order)?.can?.includes(change)) return false
   if (change === 'cancel') return order.type === '1'
-  return change !== 'rewrite' || (order.type === '1' && Number(order.messageMode) !== 5)
+  return change !== 'rewrite' || (order.type === '1' && shownKind(order).name !== 'image')
 }
 
-export async function findOrders(query: object) {
-  const found = await askResult<{ data?: MessageOrder[] | null; count?: number } | null>(
-    endpointTable.reqOrderList,
-    query,
-  )
-  return { rows: found?.data ?? [], count: found?.count ?? 0 }
+/** As the list has it; nothing once it is deleted there. */
+export async function listedOrder(messageId: string) {
+  const found = await askResult<{ data?: MessageOrder[] | null } | null>(endpointTable.reqOrderList, {
+    messageId,
+  })
+  return found?.data?.[0]
 }
 
 export const readOrder = (messageId: string) => readMessage(messageId) as Promise<MessageOrder | undefined>

@@ -2,7 +2,7 @@ import { askResult, endpointTable } from '@/core/server'
 import { useAction } from '@/core/use'
 import { ask, useRecordChange } from '@/ui'
 import { refreshDefaultUnit } from '../service'
-import { findOrders, type MessageOrder } from './messageOrder'
+import { listedOrder, type MessageOrder } from './messageOrder'
 
 interface Question {
   title?: string
@@ -15,12 +15,15 @@ const changes = {
   cancel: {
     word: '取消',
     fields: { payStatus: closed },
-    isDone: ([order]: MessageOrder[]) => order?.payStatus === closed,
+    isDone: (order?: MessageOrder) => order?.payStatus === closed,
   },
-  remove: { word: '删除', fields: { deleted: 'Y' }, isDone: ([order]: MessageOrder[]) => !order },
+  remove: { word: '删除', fields: { deleted: 'Y' }, isDone: (order?: MessageOrder) => !order },
 }
 
-/** Cancels and deletes an order, once people have said yes to the page's question. Answers what has become of it, if the page is to look again. */
+/**
+ * Cancels and deletes an order, once people have said yes to the page's question. It answers what has become of that
+ * when the page is to look again.
+ */
 export function useOrderChanges(questionFor: (word: string) => Question) {
   const changeRecord = useRecordChange()
 
@@ -29,7 +32,7 @@ export function useOrderChanges(questionFor: (word: string) => Question) {
     if (!(await ask({ ...questionFor(word), successLabel: '确定' }))) return undefined
     const outcome = await changeRecord({
       send: () => askResult(endpointTable.reqCancelOrDel, { messageId, ...fields }),
-      isDone: async () => isDone((await findOrders({ messageId })).rows),
+      isDone: async () => isDone(await listedOrder(messageId)),
       done: `${word}成功`,
       failed: `${word}失败，请重试`,
       unclear: `没有收到回复，请稍后查看订单是否已${word}`,

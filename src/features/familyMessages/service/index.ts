@@ -34,3 +34,4 @@ export {
 } from './sending'
 export { type KindTerms, listMessageUnits, type MessageUnit, type UnitTerms } from './terms'
 export { secondsToPay, timeToPayText } from './timeToPay'
+export { useMessageList } from './useMessageList'

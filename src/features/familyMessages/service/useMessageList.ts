@@ -1,22 +1,24 @@
 import { watch } from 'vue'
 import { onPullDownRefresh, onReachBottom, onShow, useInSight, useToTop } from '@/core/pages'
-import { askResult, endpointTable } from '@/core/server'
+import { askResult, type Endpoint } from '@/core/server'
 import { usePagedList } from '@/core/use'
-import { defaultUnit, type FamilyMessage, knownUnit, type MessageKind } from '../../service'
-import type { Box } from '../boxes'
+import { defaultUnit, knownUnit } from './defaultUnit'
+import type { FamilyMessage } from './message'
 
 const pageSize = 10
 
-/** The messages of one box, of the default unit or of all. */
-export function useMessageList({ messageMode }: MessageKind, { type }: Box, isOfAllUnits: boolean) {
-  const list = usePagedList<FamilyMessage>(async (pageNo) => {
+/** Messages or their orders at the default unit, or at all of them, renewed whenever people see them. */
+export function useMessageList<Row extends FamilyMessage>(
+  endpoint: Endpoint,
+  filter: () => object,
+  isOfAllUnits = false,
+) {
+  const list = usePagedList<Row>(async (pageNo) => {
+    const wanted = filter()
     const syoufk = isOfAllUnits ? undefined : (await knownUnit()).data?.syoufk
     if (!syoufk && !isOfAllUnits) return { rows: [], pageCount: 0 }
-    const query = { syoufk, messageMode, type, pageNo, pageSize }
-    const found = await askResult<{ data?: FamilyMessage[]; count?: number } | null>(
-      endpointTable.page_query,
-      query,
-    )
+    const query = { syoufk, ...wanted, pageNo, pageSize }
+    const found = await askResult<{ data?: Row[]; count?: number } | null>(endpoint, query)
     return { rows: found?.data ?? [], pageCount: Math.ceil(Number(found?.count ?? 0) / pageSize) }
   }, true)
 
