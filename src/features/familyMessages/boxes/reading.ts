@@ -34,8 +34,9 @@ export const canBePaid = (message: FamilyMessage) =>
 export const markRead = ({ messageId }: FamilyMessage) =>
   askResult(endpointTable.familyemail_send, { messageId, viewStatus: 1 })
 
-/** Where it stands, when there is room for more than a word. */
+/** Where a sent one stands, when there is room for more than a word. */
 export function fullStateOf(message: FamilyMessage): MessageState | undefined {
+  if (isReceived(message)) return undefined
   const { orderStatus = '', payStatus } = message
   const state = stateOf(message)
   if (!orderStatus || !state) return state
