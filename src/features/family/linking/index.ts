@@ -1,7 +1,9 @@
 export { default as RelationStep } from './bind/RelationStep.vue'
 export { linkIsTold } from './bind/sentBind'
-export { useLinkSending } from './bind/useLinkSending'
 export { openBookingNotice } from './bookingNotice'
+export { default as LinkByCodeScreen } from './byCode/LinkByCodeScreen.vue'
+export { default as StrangerDialog } from './byCode/StrangerDialog.vue'
+export { useLinkByCode } from './byCode/useLinkByCode'
 export {
   type Acceptance,
   noUnitYet,

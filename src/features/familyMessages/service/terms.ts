@@ -14,6 +14,9 @@ export interface MessageUnit {
   chargeType?: string
   /** With "1" or "3" a letter or photo goes at once, although each message is paid. */
   payMode?: string
+  /** How many letters and videos can be sent there; none without a number. */
+  sendTimes?: number
+  videoTimes?: number
 }
 
 /** What a unit allows and asks for one kind of message. */

@@ -2,7 +2,7 @@ import { showToast } from '@/core/notices'
 import { useSending } from '@/ui'
 import { type Bound, bindSending, type LinkWish, refusals } from './sentBind'
 
-interface LinkManner {
+export interface LinkManner {
   /** Said of a refusal for which the server has no words. */
   otherwise?: string
   onLinked(bound: Bound): unknown

@@ -1,11 +1,7 @@
-import { ref, shallowRef } from 'vue'
-import { showToast } from '@/core/notices'
-import { onChosen, onLoad, onVouched, openPage, replacePage, vouched } from '@/core/pages'
+import { ref } from 'vue'
+import { onLoad, onVouched, openPage, replacePage, vouched } from '@/core/pages'
 import { store } from '@/core/store'
-import { useAction } from '@/core/use'
-import { linkIsTold, useLinkSending } from '@/features/family/linking'
-import { chosenUnit, type ListedUnit } from '@/features/family/units'
-import { codeProblem, complain, isSmsCodeRight } from '@/ui'
+import { linkIsTold, useLinkByCode } from '@/features/family/linking'
 import type { PhoneFolder } from '../folders'
 import { services } from '../services'
 import { chosenCentre } from './centres'
@@ -16,8 +12,6 @@ export function useOpening(folder: PhoneFolder) {
   const service = services[folder]
   const { is, unitType, chooser, remarkPage } = service
   const title = ref(is === 'centreVisits' ? '开通视讯探视' : '视讯电话开通资料填写')
-  const unit = shallowRef<ListedUnit>()
-  const code = ref('')
   const leadsToBooking = ref(false)
   /** What a dialog has to tell. */
   const news = ref<'linked' | 'stranger'>()
@@ -32,15 +26,10 @@ export function useOpening(folder: PhoneFolder) {
     codeType = query.codeType || codeType
   })
 
-  const chooseUnit = () =>
-    chooser ? openPage(chooser) : openPage('pages/addFamilies/syoufkValidation', { syoufkID: unitType })
-  onChosen<ListedUnit>(chooser ? chosenCentre : chosenUnit, (chosen) => {
-    unit.value = chosen
-  })
-
-  const sms = () => ({ phone: store.familyinfo.phone ?? '', type: codeType })
-
-  const { submit: link, ...sending } = useLinkSending({
+  const linking = useLinkByCode({
+    unitType,
+    choice: chooser && chosenCentre,
+    checkedAs: () => (is === 'centreVisits' && unitType === 'JIEDUSUO' ? undefined : codeType),
     otherwise: is === 'prisonPhone' ? '网络连接失败' : undefined,
     onLinked({ remark }) {
       linkIsTold()
@@ -53,16 +42,9 @@ export function useOpening(folder: PhoneFolder) {
     },
   })
 
-  const { run: submit } = useAction(async () => {
-    if (!unit.value) return showToast('请选择单位')
-    if (complain(codeProblem(code.value))) return
-    const { syoufk, syouname: syoufkname } = unit.value
-    const isCheckedWithLink = is === 'centreVisits' && unitType === 'JIEDUSUO'
-    if (isCheckedWithLink || (await isSmsCodeRight({ ...sms(), code: code.value })))
-      await link({ syoufk, syoufkname, selecttype: unitType, code: code.value })
-  })
+  const chooseUnit = () =>
+    chooser ? openPage(chooser) : openPage('pages/addFamilies/syoufkValidation', { syoufkID: unitType })
+  const sendCode = () => textCode(service, { phone: store.familyinfo.phone ?? '', type: codeType })
 
-  const sendCode = () => textCode(service, sms())
-
-  return { title, unit, code, news, leadsToBooking, chooseUnit, sendCode, submit, ...sending }
+  return { title, linking, news, leadsToBooking, chooseUnit, sendCode }
 }

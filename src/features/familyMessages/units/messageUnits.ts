@@ -1,0 +1,23 @@
+import { askResult, endpointTable } from '@/core/server'
+import type { ListedUnit } from '@/features/family/units'
+import type { MessageUnit } from '../service'
+
+/** Every unit that has opened the service. */
+export const listOpenUnits = async () =>
+  (await askResult<{ data?: MessageUnit[] | null }>(endpointTable.query_Syou, { status: '1' })).data ?? []
+
+const notOpen = '该单位未开通Merivane服务'
+
+/** Why nothing can be sent to a unit. Some openers want it only counted among those that have opened the service. */
+export async function lackOfMessages({ syoufk, syouname: syouName }: ListedUnit, isCounted: boolean) {
+  if (isCounted) {
+    const query = { syoufk, status: '1', syouName }
+    const { count = 0 } = await askResult<{ count?: number }>(endpointTable.query_openo_syou, query)
+    return count < 1 ? notOpen : undefined
+  }
+  const { status, unopenedTip } = await askResult<{ status: string; unopenedTip?: string }>(
+    endpointTable.familyMessageSyouDetail,
+    { syoufk },
+  )
+  return String(status) === '1' ? undefined : unopenedTip || notOpen
+}
