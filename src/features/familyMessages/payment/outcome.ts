@@ -1,10 +1,14 @@
 import { showToast } from '@/core/notices'
-import { supersede } from '@/core/pages'
+import { supersede, vouched } from '@/core/pages'
 import type { PayOutcome } from '@/features/money/payment'
 import { isWritingPage, openMessageHome } from '../service'
 
 export const showPaid = (messageId: string) =>
-  supersede(isWritingPage, 'pages/familyMessage/remarks/components/unit-master/pay-success', { messageId })
+  supersede(
+    isWritingPage,
+    'pages/familyMessage/remarks/components/unit-master/pay-success',
+    vouched({ messageId }),
+  )
 
 /** Leads on from an attempt that has come to its end; false while there is something left to do on the page. */
 export async function leaveWith({ is, order }: PayOutcome<unknown>) {

@@ -5,6 +5,8 @@ import type { Order, OrderService, OrderStanding, PayData, PayMethod, PayOutcome
 
 /** After so long a payment that was being settled has failed, and pay data has run out. */
 const goodFor = 30 * 60_000
+const impatience = 10_000
+const sleep = (milliseconds: number) => new Promise((wake) => setTimeout(wake, milliseconds))
 const isFresh = ({ at }: { at: number }) => serverNow() - at < goodFor
 
 /** For so long the money may be on its way from the payment app to the server. */
@@ -82,7 +84,7 @@ export function createCashier<Wish>(kind: OrderKind<Wish>) {
     const slot = ownSlot()
     let standing = await look(code, wish)
     for (let left = looks - 1; left > 0 && !['paid', 'closed'].includes(standing.is); left--) {
-      await new Promise((wake) => setTimeout(wake, 1000))
+      await sleep(1000)
       standing = await look(code, wish)
     }
     if (standing.is === 'settling' && kind.giveUp)
@@ -132,6 +134,21 @@ export function createCashier<Wish>(kind: OrderKind<Wish>) {
     return undefined
   }
 
+  /** The server may know of a payment from the balance long before it answers. */
+  async function lookAhead<Reply>(code: string, reply: Promise<Reply>) {
+    let isAwaited = true
+    const end = () => {
+      isAwaited = false
+    }
+    reply.then(end, end)
+    while (isAwaited) {
+      await sleep(impatience)
+      const isPaid = isAwaited && (await look(code).catch(() => undefined))?.is === 'paid'
+      if (isPaid) return undefined
+    }
+    return reply
+  }
+
   /** Up to the door of the payment app, if one is needed. */
   async function pay(
     slot: Slot,
@@ -142,7 +159,10 @@ export function createCashier<Wish>(kind: OrderKind<Wish>) {
       ? hold({ ...placed, method, at: serverNow(), isInFlight: method === 'balance' }, slot)
       : { ...placed, isInFlight: false }
     try {
-      const payData = kind.pay ? await kind.pay(order.code, method, order.wish) : order.payData
+      const reply = kind.pay?.(order.code, method, order.wish)
+      const payData = await (reply && order.isInFlight
+        ? Promise.race([reply, lookAhead(order.code, reply)])
+        : (reply ?? order.payData))
       if (payData) return { is: 'ready', order, payData }
       slot.write(undefined)
       return { is: method === 'balance' ? 'paid' : 'nothingDue', order }

@@ -30,6 +30,9 @@ const inTwo = orderKind<string>({
   pay: payOrder,
   find: async ({ wish }) => orders.filter((order) => order.wish === wish).map(({ code }) => ({ code })),
 })
+/** An order that somebody may be paying is settling until that is given up. */
+const giveUp = vi.fn<NonNullable<OrderService<string>['giveUp']>>()
+const guarded = orderKind({ name: 'guarded', place, standing, pay: payOrder, giveUp })
 const listed = orderKind({ name: 'listed', place, standing, endsWithPage: true })
 
 let kind: OrderKind<string>
@@ -188,6 +191,39 @@ it('pays the order whose placing was not answered', async () => {
   await open(inTwo)
   await tap()
   expect([orders.length, opened()]).toEqual([1, [['ali', 'order-1']]])
+})
+
+it.each([
+  ['once nobody is paying it', true, ['notPaid'], 2],
+  ['not while money may be on its way', false, ['settling', 'settling'], 1],
+])('an order can be paid again %s', async (_, isFree, told, times) => {
+  giveUp.mockResolvedValue(isFree)
+  await open(guarded)
+  await tap()
+  await comeBack('settling')
+  await tap()
+  expect([outcomes, payOrder.mock.calls.length]).toEqual([told, times])
+})
+
+it('only orders for people who pay later, and pays that order then', async () => {
+  await open(inTwo)
+  void payment.order('letter', 'balance')
+  await pass()
+  expect([outcomes, payOrder.mock.calls]).toEqual([['placed'], []])
+  payOrder.mockResolvedValueOnce(undefined)
+  await tap('letter', 'balance')
+  expect([outcomes, orders.length]).toEqual([['placed', 'paid'], 1])
+})
+
+it('does not wait for the answer to a payment from the balance that the server has made', async () => {
+  payOrder.mockImplementationOnce(() => {
+    orders[0]!.is = 'paid'
+    return new Promise(() => {})
+  })
+  await open(inTwo)
+  await tap('letter', 'balance')
+  await pass(10)
+  expect(outcomes).toEqual(['paid'])
 })
 
 it('finds out a payment from the balance whose answer is lost, and tells people who have left', async () => {
