@@ -9,7 +9,7 @@ type OfEach = Record<Mode, number>
 
 interface Terms {
   charge: 'free' | 'plans' | 'perMessage'
-  /** "3" sends letters and photos at once, and charges only for videos. */
+  /** With "3" the app sends letters and photos at once, without a pay page. */
   payMode: '2' | '3'
   /** Yuan for a letter, a video and each photo. */
   prices: OfEach
@@ -30,7 +30,7 @@ const usual: Terms = {
 /** On what terms units let families write; the others have not opened the service. */
 const opened: Record<string, Terms> = {
   'jy-qingshan': usual,
-  'jy-yanshan': { ...usual, payMode: '3', readCost: 0 },
+  'jy-yanshan': { ...usual, payMode: '3', prices: { ...usual.prices, 1: 0, 5: 0 }, readCost: 0 },
   'jy-linjiang': { ...usual, charge: 'plans' },
   'jy-beihu': { ...usual, charge: 'free' },
 }
@@ -57,7 +57,7 @@ export const modeNames: Record<Mode, string> = { 1: '家书', 2: '视频', 5: '�
 export const limits = { sendWords: 500, videoDuration: 60, imageNum: 9 }
 
 /** Yuan for one message; only photos cost by their number. */
-export function priceOf({ charge, payMode, prices }: Terms, mode: Mode, photos: number) {
-  if (charge !== 'perMessage' || (payMode === '3' && mode !== 2)) return 0
+export function priceOf({ charge, prices }: Terms, mode: Mode, photos: number) {
+  if (charge !== 'perMessage') return 0
   return mode === 5 ? prices[5] * photos : prices[mode]
 }
