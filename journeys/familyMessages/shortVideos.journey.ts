@@ -1,0 +1,47 @@
+import { inSheet } from '../money/paymentSteps'
+import { expect, test } from '../support'
+
+test.use({ signedInAs: '王秀兰' })
+
+test('a video survives a bad line, is paid, and plays where it was sent', async ({ app, page, server }) => {
+  const onPhone = (name: string) =>
+    page.getByRole('dialog').getByRole('button', { name, exact: true }).click()
+  await app.open('pages/index/components/instructions', { info: '2' })
+  await app.tap('立即发视频')
+  await app.isAt('pages/familyMessage/remarks/record')
+  await app.tap('拍好了')
+  await expect(page.getByText('视频时长需是5秒以上')).toBeVisible()
+  await app.tap('相册')
+  await onPhone('示例视频')
+
+  await server.weatherOnce('lost', 'oss_upload')
+  await onPhone('使用')
+  await expect(app.top.getByText('视频还没有上传，已保存在手机上')).toBeVisible()
+  await server.weatherOnce('hanging', 'oss_upload')
+  await app.tap('重新上传')
+  await app.stopWaiting()
+  await expect(app.top.getByText('视频正在上传')).toBeVisible()
+  await app.tap('重新上传')
+  const video = app.top.getByRole('button', { name: '播放视频' })
+  await expect(video).toContainText('00 : 08')
+  await page.reload()
+  await expect(video).toContainText('00 : 08')
+
+  await app.tapRow('收件人')
+  await app.tap('确定')
+  await app.tapRow('发件人')
+  await app.tap('确定')
+  await app.tap('去发送')
+  await app.isAt('pages/familyMessage/remarks/components/unit-master/sure-pay')
+  await app.top.getByText('支付宝').click()
+  await app.tap('立即支付')
+  await inSheet(page, '支付宝', '支付')
+  await app.isAt('pages/familyMessage/remarks/components/unit-master/pay-success')
+
+  await app.open('pages/familyMessage/remarks/remarks/remarks', { url: '2' })
+  await video.first().click()
+  await app.isAt('pages/familyMessage/remarks/videoDetail')
+  await expect
+    .poll(() => app.top.locator('video').evaluate((it: HTMLVideoElement) => it.currentTime))
+    .toBeGreaterThan(0)
+})
