@@ -21,6 +21,7 @@ export {
 } from './message'
 export { openMessage, openPayment, shownKind, titleOf } from './opening'
 export {
+  dropUnnamed,
   findSent,
   forgetDraft,
   goesAtOnce,

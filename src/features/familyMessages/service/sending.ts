@@ -97,14 +97,18 @@ export function forgetDraft({ messageMode, content, photos = [], video }: Messag
   if (photos.length) draft.photos = draft.photos?.filter((id) => !photos.includes(id))
 }
 
-// A photo stays on the phone only while the draft names it.
-watch(
-  () => store.remarks_history.photos,
-  (now = [], before = []) => {
-    const unused = before.filter((id) => !now.includes(id))
-    for (const id of unused) dropFile(id).catch((failure) => console.warn('A photo has stayed', failure))
-  },
-)
+const filesOf = ({ photos = [], recording }: FamilyLetter) => [...photos, ...(recording ? [recording] : [])]
+
+/** A photo or recording stays on the phone only while what people write names it. */
+export const dropUnnamed = (written: () => FamilyLetter) =>
+  watch(
+    () => filesOf(written()),
+    (now, before) => {
+      const unused = before.filter((id) => !now.includes(id))
+      for (const id of unused) dropFile(id).catch((failure) => console.warn('A file has stayed', failure))
+    },
+  )
+dropUnnamed(() => store.remarks_history)
 
 /** One message with its order, read anew. */
 export const readMessage = async (messageId: string) =>

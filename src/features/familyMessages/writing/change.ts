@@ -2,7 +2,7 @@ import { ref, watch } from 'vue'
 import { askResult, endpointTable, isRefusal, messageOf } from '@/core/server'
 import { type FamilyLetter, keptForFamily } from '@/core/store'
 import { ask, complain, inform } from '@/ui'
-import { type FamilyMessage, type MessageKind, readMessage, unitWithTerms } from '../service'
+import { dropUnnamed, type FamilyMessage, type MessageKind, readMessage, unitWithTerms } from '../service'
 import { bodies } from './bodies'
 import type { Manuscript } from './manuscript'
 import { wishOf } from './wish'
@@ -28,16 +28,19 @@ export function changeOf(kind: MessageKind, messageId: string): Manuscript {
   const form = ref<FamilyLetter>({})
   const asSent = () => JSON.stringify(wishOf(kind, form.value))
   let stored = asSent()
+  let asStored: FamilyLetter = {}
   const isChanged = () => asSent() !== stored
   watch(form, () => (isChanged() ? kept.write(form.value) : kept.remove()), { deep: true })
 
+  dropUnnamed(() => form.value)
+
   async function open() {
-    const message = asForm(await readMessage(messageId))
+    asStored = asForm(await readMessage(messageId))
     const changed = kept.read()
-    form.value = message
+    form.value = { ...asStored }
     stored = asSent()
     if (changed) form.value = changed
-    return unitWithTerms(message.syoufk)
+    return unitWithTerms(asStored.syoufk)
   }
 
   async function save() {
@@ -65,9 +68,11 @@ export function changeOf(kind: MessageKind, messageId: string): Manuscript {
       void save().catch(tellNotSaved)
       return true
     }
-    if (body.isVital && complain(...body.problems(form.value, 0))) return false
+    // A recording that does not get through holds nobody here.
+    const isHeld = body.isVital && !form.value.recording
+    if (isHeld && complain(...body.problems(form.value, 0))) return false
     const isGivenUp = await ask({ msg: `${problem}，否则退出后修改不会保存`, successLabel: '退出' })
-    if (isGivenUp) kept.remove()
+    if (isGivenUp) form.value = asStored
     return isGivenUp
   }
 

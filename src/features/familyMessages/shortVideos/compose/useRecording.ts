@@ -2,7 +2,7 @@ import { type Ref, ref } from 'vue'
 import { whileLoading } from '@/core/notices'
 import { endpointTable, tellFailure, upload } from '@/core/server'
 import type { FamilyLetter } from '@/core/store'
-import { dropFile, keptFile } from '@/platform/keptFiles'
+import { keptFile } from '@/platform/keptFiles'
 
 async function store(video: Blob, onProgress: (percent: number) => void) {
   const fileName = `${Date.now()}.mp4`
@@ -22,17 +22,12 @@ export function useRecording(form: Readonly<Ref<FamilyLetter>>) {
   const isOnItsWay = ref(false)
   let newest = 0
 
-  function drop() {
-    const { recording } = form.value
-    Object.assign(form.value, { recording: '', video: '', duration: '' })
-    if (recording) void dropFile(recording).catch(() => {})
-  }
+  const drop = () => Object.assign(form.value, { recording: '', video: '', duration: '' })
 
   /** In place of the video that was there. After a reload it may have been uploaded already. */
   async function take(recording: string, duration: string) {
     if (recording === form.value.recording || !(await keptFile(recording))) return
-    drop()
-    Object.assign(form.value, { recording, duration })
+    Object.assign(form.value, { recording, duration, video: '' })
   }
 
   async function bring() {
@@ -43,14 +38,15 @@ export function useRecording(form: Readonly<Ref<FamilyLetter>>) {
     isOnItsWay.value = true
     try {
       const file = await keptFile(recording)
-      if (!file) throw { message: '录好的视频已不在手机上，请重新拍摄' }
+      if (!file) {
+        drop()
+        throw { message: '录好的视频已不在手机上，请重新拍摄' }
+      }
       const video = await store(file, (now) => {
         if (attempt === newest) percent.value = now
       })
       // An earlier try may have arrived before, and people may have recorded anew.
-      if (own.recording !== recording) return
-      Object.assign(own, { recording: '', video })
-      void dropFile(recording).catch(() => {})
+      if (own.recording === recording) Object.assign(own, { recording: '', video })
     } finally {
       if (attempt === newest) isOnItsWay.value = false
     }

@@ -6,18 +6,31 @@ import { useAction } from '@/core/use'
 import { keepScreenOn } from '@/platform/device'
 import { keepFile } from '@/platform/keptFiles'
 import { cropVideo, recorderView, startPreview, stopPreview, takeVideo } from '@/platform/recorder'
-import { inform } from '@/ui'
+import { ask, inform } from '@/ui'
 import { messageKinds } from '../../service'
 import { videoClock } from '../videoClock'
 import { useCamera } from './useCamera'
 import { useClips } from './useClips'
 import { problemOf } from './videoLimits'
 
+/** The app may have been left before the last video was sent. */
+async function offerUnsent() {
+  const { recording, video } = store.remarks_history
+  if (!recording && !video) return
+  const wish = {
+    msg: '您上次录好的视频还没有发送，要接着发送吗？',
+    cancelLabel: '重新拍摄',
+    successLabel: '接着发送',
+  }
+  if (await ask(wish)) await replacePage(messageKinds.video.composer)
+}
+
 /** For a new message, or with a `messageId` for one that waits to be paid. */
 export function useRecorder() {
   let messageId: string | undefined
   onLoad((query) => {
     messageId = query.messageId
+    if (!messageId) void offerUnsent()
   })
   const viewId = useId()
   const maxTime = 1000 * store.videoDuration
