@@ -24,7 +24,10 @@ test('a video survives a bad line, is paid, and plays where it was sent', async 
   await app.tap('重新上传')
   const video = app.top.getByRole('button', { name: '播放视频' })
   await expect(video).toContainText('00 : 08')
-  await page.reload()
+
+  await app.back()
+  await app.open('pages/familyMessage/remarks/record')
+  await app.answer('接着发送')
   await expect(video).toContainText('00 : 08')
 
   await app.tapRow('收件人')

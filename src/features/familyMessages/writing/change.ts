@@ -1,6 +1,6 @@
 import { ref, watch } from 'vue'
 import { askResult, endpointTable, isRefusal, messageOf } from '@/core/server'
-import { type FamilyLetter, keptForFamily } from '@/core/store'
+import { type FamilyLetter, keptForFamily, store } from '@/core/store'
 import { ask, complain, inform } from '@/ui'
 import { dropUnnamed, type FamilyMessage, type MessageKind, readMessage, unitWithTerms } from '../service'
 import { bodies } from './bodies'
@@ -21,10 +21,20 @@ const asForm = (message: FamilyMessage): FamilyLetter => ({
   duration: message.duration,
 })
 
+const keptChange = (messageId: string) => keptForFamily<FamilyLetter>(`changedMessage-${messageId}`)
+
+/** A new recording takes the place of the video in what is being written: a new message, or a changed one. */
+export function replaceVideo(recording: string, duration: string, messageId?: string) {
+  const video = { recording, duration, video: '' }
+  if (!messageId) return Object.assign(store.remarks_history, video)
+  const kept = keptChange(messageId)
+  kept.write({ ...kept.read(), ...video })
+}
+
 /** Changes a message that waits to be paid. What people write stays on the phone until the server has it. */
 export function changeOf(kind: MessageKind, messageId: string): Manuscript {
   const body = bodies[kind.name]
-  const kept = keptForFamily<FamilyLetter>(`changedMessage-${messageId}`)
+  const kept = keptChange(messageId)
   const form = ref<FamilyLetter>({})
   const asSent = () => JSON.stringify(wishOf(kind, form.value))
   let stored = asSent()
@@ -39,7 +49,7 @@ export function changeOf(kind: MessageKind, messageId: string): Manuscript {
     const changed = kept.read()
     form.value = { ...asStored }
     stored = asSent()
-    if (changed) form.value = changed
+    if (changed) form.value = { ...asStored, ...changed }
     return unitWithTerms(asStored.syoufk)
   }
 

@@ -10,8 +10,10 @@ export const newMessage = (): Manuscript => ({
   async open() {
     const unit = await knownUnit()
     const { syoufk, syouName } = unit.data ?? {}
+    const { recording, video, duration } = store.remarks_history
     if (store.remarks_history.syoufk !== syoufk) store.clear_remarks_history()
-    Object.assign(store.remarks_history, { syoufk, syouname: syouName })
+    // People come with a video that they have just recorded.
+    Object.assign(store.remarks_history, { syoufk, syouname: syouName, recording, video, duration })
     return unit
   },
 })

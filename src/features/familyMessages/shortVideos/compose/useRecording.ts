@@ -24,12 +24,6 @@ export function useRecording(form: Readonly<Ref<FamilyLetter>>) {
 
   const drop = () => Object.assign(form.value, { recording: '', video: '', duration: '' })
 
-  /** In place of the video that was there. After a reload it may have been uploaded already. */
-  async function take(recording: string, duration: string) {
-    if (recording === form.value.recording || !(await keptFile(recording))) return
-    Object.assign(form.value, { recording, duration, video: '' })
-  }
-
   async function bring() {
     const own = form.value
     const { recording = '' } = own
@@ -58,5 +52,5 @@ export function useRecording(form: Readonly<Ref<FamilyLetter>>) {
       tellFailure(failure, '上传视频失败，请检查网络后重试'),
     )
 
-  return { percent, isOnItsWay, drop, take, send }
+  return { percent, isOnItsWay, drop, send }
 }

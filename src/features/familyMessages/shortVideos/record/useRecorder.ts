@@ -8,6 +8,7 @@ import { keepFile } from '@/platform/keptFiles'
 import { cropVideo, recorderView, startPreview, stopPreview, takeVideo } from '@/platform/recorder'
 import { ask, inform } from '@/ui'
 import { messageKinds } from '../../service'
+import { replaceVideo } from '../../writing'
 import { videoClock } from '../videoClock'
 import { useCamera } from './useCamera'
 import { useClips } from './useClips'
@@ -58,10 +59,10 @@ export function useRecorder() {
       recording.drop()
       return showToast(problem)
     }
-    const path = await keepFile(video).catch(() => '')
-    if (!path) return inform('手机存储空间可能不足，清理后请再试一次', '保存文件到本地失败')
-    const query = { messageId, duration: videoClock(Math.round(duration) / 1000), path }
-    await goOn(() => replacePage(messageKinds.video.composer, query))
+    const kept = await keepFile(video).catch(() => '')
+    if (!kept) return inform('手机存储空间可能不足，清理后请再试一次', '保存文件到本地失败')
+    replaceVideo(kept, videoClock(Math.round(duration) / 1000), messageId)
+    await goOn(() => replacePage(messageKinds.video.composer, { messageId }))
   }
 
   const letScreenSleep = keepScreenOn()
