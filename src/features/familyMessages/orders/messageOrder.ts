@@ -54,6 +54,7 @@ export async function listedOrder(messageId: string) {
   return found?.data?.[0]
 }
 
-export const readOrder = (messageId: string) => readMessage(messageId) as Promise<MessageOrder | undefined>
+export const readOrder = async (messageId: string) =>
+  messageId ? ((await readMessage(messageId)) as MessageOrder | undefined) : undefined
 
 export const feeLabel = (order: MessageOrder) => `发送${shownKind(order).orderWord}的费用`

@@ -24,9 +24,9 @@ export function useOrderDetail() {
   /** Whoever pays it meanwhile is left alone: it is read anew once they are back. */
   const close = () => isInSight() && goBack()
 
-  const refundState = ref('')
+  const refundStatus = ref('')
   const findRefund = latestOnly(readRefund, (refund) => {
-    refundState.value = refund?.status ?? ''
+    refundStatus.value = refund?.status ?? ''
   })
 
   watch(loaded.record, (order) => {
@@ -37,5 +37,5 @@ export function useOrderDetail() {
     if (order?.refundId) findRefund(order.refundId).catch(tellFailure)
   })
 
-  return { loaded, refundState, timeLeft: computed(() => timeToPayText(countdown.left.value)), read }
+  return { loaded, refundStatus, timeLeft: computed(() => timeToPayText(countdown.left.value)), read }
 }
