@@ -10,6 +10,7 @@ const message = (own: Partial<FamilyMessage>) => ({ syoufk: 'own', type: '2', ..
 it.each<[string, Partial<UnitTerms>, Partial<FamilyMessage>, boolean, boolean]>([
   ['a letter with a fee', { type: '3' }, { payStatus: '0' }, true, true],
   ['one whose fee is being paid', { type: '3' }, { payStatus: '10' }, true, true],
+  ['one whose payment has failed', { type: '3' }, { payStatus: '3' }, true, true],
   ['a paid one', { type: '3' }, { payStatus: '1' }, false, false],
   ['a letter at a free unit', { isFree: true }, { payStatus: '0' }, false, false],
   ['a letter under a package', { type: '1' }, { payStatus: '0' }, false, false],

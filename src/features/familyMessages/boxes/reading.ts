@@ -27,6 +27,8 @@ export function isKeptBack(message: FamilyMessage) {
   return isFeeDue(message) && (!terms || terms.type === '3')
 }
 
+export const isBeingPaid = ({ payStatus }: FamilyMessage) => payStatus === '10'
+
 export const canBePaid = (message: FamilyMessage) =>
   isReceived(message) ? isKeptBack(message) : isUnpaid(message) && !termsOf(message)?.isFree
 
@@ -40,7 +42,7 @@ export function fullStateOf(message: FamilyMessage): MessageState | undefined {
   const { orderStatus = '', payStatus } = message
   const state = stateOf(message)
   if (!orderStatus || !state) return state
-  if (payStatus === '10') return { ...state, text: '支付中' }
+  if (isBeingPaid(message)) return { ...state, text: '支付中' }
   const isRefunded = payStatus === '5' && ['退款成功', '交易关闭'].includes(orderStatus)
   if (isRefunded) return { ...state, text: '交易关闭(退款成功)' }
   return orderStatus === '交易关闭' ? { ...state, text: '交易关闭(已取消)' } : state

@@ -43,7 +43,7 @@ export const isPaid = ({ payStatus }: FamilyMessage) => ['1', '8'].includes(payS
 export const isReceived = ({ type }: FamilyMessage) => type === '2'
 /** A letter to the family whose reading has still to be paid. */
 export const isFeeDue = (message: FamilyMessage) =>
-  isReceived(message) && ['0', '10'].includes(message.payStatus)
+  isReceived(message) && ['0', '3', '10'].includes(message.payStatus)
 
 type Tone = 'red' | 'warm' | 'green' | 'blue' | 'dark'
 
