@@ -9,6 +9,13 @@ const tabs = (app: App) => app.top.getByRole('navigation', { name: '家信服务
 // What stands in the way from the app's home to a letter or a video, and where it leads.
 for (const [who, button, question, yes, place] of [
   ['13800138001', '发家书', '使用该服务需要进行实人认证', '开始认证', 'pages/first_used/new_real_name'],
+  [
+    '13800138006',
+    '发相片',
+    '未关联单位',
+    '前往关联',
+    'pages/familyMessage/remarks/components/unit-master/unit-add',
+  ],
   ['13800138004', '发家书', '您暂未开通Sorvenda(Lumakett)发家书服务', '前往开通', home],
   ['13800138004', '发微视频', '您的Sorvenda(Lumakett)发微视频服务已过期', '前往续费', home],
 ] as const)
