@@ -98,3 +98,36 @@ test.describe('at a unit that takes nothing', () => {
     await expect(textOf(app)).toHaveValue('写到一半')
   })
 })
+
+test.describe('where each letter is paid', () => {
+  test.use({ signedInAs: '王秀兰' })
+
+  test('what was changed in an unpaid letter is kept when it cannot be saved, and paid with it', async ({
+    app,
+    page,
+    server,
+  }) => {
+    const changed = '明儿，天冷了，多穿一件。'
+    const before = (await sent(server)).length
+    const opens = async () => {
+      await app.tap('修改内容')
+      await app.isAt(letter)
+    }
+    await app.open('pages/familyMessage/remarks/remarks/remarks', { url: '4-1' })
+    await opens()
+    await textOf(app).fill(changed)
+    await server.weatherOnce('lost', 'reqUpdateContent')
+    await app.tap('返回')
+    await expect(page.getByRole('dialog')).toContainText('您的修改还保存在手机上')
+    await app.answer('我知道了')
+
+    await opens()
+    await expect(textOf(app)).toHaveValue(changed)
+    await app.tap('发送')
+    await app.tap('立即支付')
+    await expect(page.getByText('支付成功').first()).toBeVisible()
+    const messages = await sent(server)
+    expect(messages).toHaveLength(before)
+    expect(messages.filter(({ content }) => content === changed)).toHaveLength(1)
+  })
+})
