@@ -17,8 +17,9 @@ const take = (day: string) => {
 }
 const send = vi.fn<(wish: { day: string }) => Promise<Ticket | undefined>>()
 const find = vi.fn<(sent: { day: string }) => Promise<Ticket[]>>()
+const forget = vi.fn<(sent: { day: string }) => void>()
 /** As a run of the app has it; only the phone's storage joins two of them. */
-const start = () => sendOnce({ name: 'ticket', send, find, idOf: ({ id }) => id })
+const start = () => sendOnce({ name: 'ticket', send, find, forget, idOf: ({ id }) => id })
 
 async function ended<Outcome>(course: Promise<Outcome>, seconds = 100) {
   await vi.advanceTimersByTimeAsync(seconds * 1000)
@@ -37,6 +38,7 @@ beforeEach(() => {
   localStorage.clear()
   store.familyinfo = { id: 'family-1' }
   tickets = []
+  forget.mockReset()
   send.mockReset().mockImplementation(async ({ day }) => take(day))
   find.mockReset().mockImplementation(async (sent) => tickets.filter(({ day }) => day === sent.day))
 })
@@ -75,6 +77,7 @@ it('sends nothing else while nobody can tell, also after a restart, and only its
     sent: { day: 'Monday' },
   })
   expect(tickets).toHaveLength(1)
+  expect(forget.mock.calls).toMatchObject([[{ day: 'Monday' }, tickets[0]]])
 })
 
 it('keeps an outcome for its family when another one has signed in meanwhile', async () => {

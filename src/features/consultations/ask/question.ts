@@ -62,19 +62,20 @@ export const questions = sendOnce<ReturnType<typeof questionToSend>, string>({
   name: 'sentConsultation',
 
   async send(question) {
-    const draft = keptForFamily(questionDraft)
     const result = await askResult<{ data?: { id?: string } } | null>(endpointTable.email_states, question)
-    draft.remove()
     return result?.data?.id
   },
 
-  async find(sent) {
-    const draft = keptForFamily(questionDraft)
-    const made = (await ownPage(1)).rows.filter(
-      ({ title, content, syoufk, createTm }) =>
-        title === sent.title && content === sent.content && syoufk === sent.syoufk && isSince(sent, createTm),
-    )
-    if (made.length) draft.remove()
-    return made.map(({ id }) => id)
-  },
+  find: async (sent) =>
+    (await ownPage(1)).rows
+      .filter(
+        ({ title, content, syoufk, createTm }) =>
+          title === sent.title &&
+          content === sent.content &&
+          syoufk === sent.syoufk &&
+          isSince(sent, createTm),
+      )
+      .map(({ id }) => id),
+
+  forget: () => keptForFamily(questionDraft).remove(),
 })

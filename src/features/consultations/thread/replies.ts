@@ -49,18 +49,14 @@ export const followUps = sendOnce<ReturnType<typeof followUpToSend>, Reply>({
   name: 'sentFollowUp',
 
   async send(followUp) {
-    const draft = keptForFamily(followUpDraft(followUp.letterId))
     await askResult(endpointTable.email_reply, followUp)
-    draft.remove()
     return { ...followUp, createTm: '' }
   },
 
-  async find(sent) {
-    const draft = keptForFamily(followUpDraft(sent.letterId))
-    const made = (await allReplies(sent.letterId)).filter(
+  find: async (sent) =>
+    (await allReplies(sent.letterId)).filter(
       (reply) => isOfFamily(reply) && reply.content === sent.content && isSince(sent, reply.createTm),
-    )
-    if (made.length) draft.remove()
-    return made
-  },
+    ),
+
+  forget: ({ letterId }) => keptForFamily(followUpDraft(letterId)).remove(),
 })
