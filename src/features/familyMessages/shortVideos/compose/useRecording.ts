@@ -46,11 +46,12 @@ export function useRecording(form: Readonly<Ref<FamilyLetter>>) {
     }
   }
 
+  // A phone tells nothing before the end.
+  const title = () => `正在上传中，请稍后...${percent.value ? ` ${percent.value}%` : ''}`
+
   /** People need not wait for it: it goes on, and can be tried again at any time. */
   const send = () =>
-    whileLoading(bring, { title: () => `正在上传中，请稍后... ${percent.value}%` }).catch((failure) =>
-      tellFailure(failure, '上传视频失败，请检查网络后重试'),
-    )
+    whileLoading(bring, { title }).catch((failure) => tellFailure(failure, '上传视频失败，请检查网络后重试'))
 
   return { percent, isOnItsWay, drop, send }
 }

@@ -54,21 +54,25 @@ export function useClips(maxTime: number, onFinish: (path: string) => void) {
   }
 
   async function finish() {
-    isMaxDuration.value = false
     if (!paused.value) return showToast('请先暂停视频')
     if (lastDuration.value < minTime) return showToast(tooShort)
     await recorderView.finishRecording().catch(() => showToast('视频处理失败，请重试'))
   }
 
-  function deleteLast() {
+  function leaveLimit() {
+    finishing.stop()
     isMaxDuration.value = false
+  }
+
+  function deleteLast() {
+    leaveLimit()
     clips.value.pop()
     void recorderView.deleteLastPart()
   }
 
   /** The recorder forgets them as well, or the next video would contain them. */
   function drop() {
-    isMaxDuration.value = false
+    leaveLimit()
     clips.value = []
     newClipsDuration.value = 0
     void recorderView.cancelRecording()
