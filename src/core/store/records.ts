@@ -107,7 +107,7 @@ export interface Visitor {
   avatar?: string
 }
 
-/** A family letter that is being written. */
+/** One of the family. */
 export interface MessageSender {
   id?: string
   name?: string
