@@ -69,10 +69,8 @@ const detailStates: typeof listStates = {
 export const listedState = ({ status }: PlanOrder): MessageState | undefined => listStates[status]
 export const detailState = ({ status }: PlanOrder): MessageState | undefined => detailStates[status]
 
-/** A line may break between two times, and not within one. */
-const whole = (time: string) => time.replace(' ', '\u00a0')
-
-export const validity = ({ startTm, endTm }: PlanOrder) => startTm && `${whole(startTm)}至${whole(endTm)}`
+/** On two lines. */
+export const validity = ({ startTm, endTm }: PlanOrder) => startTm && `${startTm}\n至${endTm}`
 
 const services: Record<string, string> = { 0: '已退订', 1: '使用中', 2: '已过期', 3: '冻结中' }
 

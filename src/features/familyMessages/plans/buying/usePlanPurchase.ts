@@ -28,6 +28,7 @@ export function usePlanPurchase({ offer, renew, kind, chosen }: ReturnType<typeo
       const held = payment.held()
       awaited.value = held?.isInFlight ? held.wish : undefined
       if (is === 'notPaid') showToast('支付失败')
+      if (is === 'settling' || is === 'unanswered') showToast('还没有查到付款结果，请稍后查询')
       if (is === 'earlierPaid') {
         await tellEarlierPaid(Number(order.wish.chargeValue))
         await renew().catch(tellFailure)
@@ -42,6 +43,10 @@ export function usePlanPurchase({ offer, renew, kind, chosen }: ReturnType<typeo
       `支付成功，${chargeMode === 1 ? '家书' : '视频'}服务已开通${chargeName}`,
     onMade: tellBought,
     onNotMade: () => offer.load(),
+    onExtra: (_, { wish: { chargeValue } }) =>
+      inform(
+        `之前没有提交成功的付款（￥${numFilter(chargeValue)}）后来也成功了，共付了两笔。请在“我的订单”中核对。`,
+      ),
   })
 
   const validUntil = () => defaultUnit.value?.tag[kind.value].quitTime ?? ''
