@@ -1,5 +1,6 @@
 import { computed, ref, watch } from 'vue'
 import { onPullDownRefresh, onShow } from '@/core/pages'
+import { tellFailure } from '@/core/server'
 import { useRecord } from '@/core/use'
 import { defaultUnit, knownUnit, refreshDefaultUnit } from '../../service'
 import { fetchOffer, type PlanKind, planKinds } from './offer'
@@ -10,7 +11,7 @@ export function usePlans(part: number) {
   const offer = useRecord(async () => fetchOffer(await knownUnit()))
   onShow(() => offer.load())
   const renew = () => Promise.all([refreshDefaultUnit(), offer.load()])
-  onPullDownRefresh(renew)
+  onPullDownRefresh(() => renew().catch(tellFailure))
   watch(
     () => defaultUnit.value?.data?.syoufk,
     (_, before) => {
