@@ -101,3 +101,42 @@ test('what another phone of the family has bought is seen before it is paid agai
   await app.answer('我知道了')
   expect(await bought(server)).toEqual([12])
 })
+
+test('what has been sent is kept back when money for a package is asked back', async ({
+  app,
+  page,
+  server,
+}) => {
+  const ask = (path: string, data: object) =>
+    page.request.post(`/server/9053/tamsel-general/app/${path}`, {
+      headers: { authorization: 'family-5' },
+      data,
+    })
+  await ask('familyMessageOpen/openFamilyMessage', { payMode: 4, chargeId: 'letters-1' })
+  await ask('familyMessage/sendMessageOrVideo', {
+    type: '1',
+    messageMode: '1',
+    familyUser: 'family-5',
+    syoufk: 'jy-linjiang',
+    perinfoCode: '4406000789',
+    perinfoName: '张伟',
+    contactId: 'relative-4406000789-1',
+    theSenderName: '张美华',
+    content: '伟伟，家里都好。',
+  })
+  await server.decide('通过', '给张伟的家书')
+
+  const [plan] = await server.look('messagePlans')
+  await app.tell('sandbox:plan-refund', {
+    bookId: plan.id,
+    userId: 'family-5',
+    phone: '13800138004',
+    syoufk: 'jy-linjiang',
+    chargeMode: 1,
+  })
+  await app.fill({ 请输入退款说明: '不再需要' })
+  await app.tap('提交申请')
+  await app.isAt('pages/index/home')
+  const [{ amount }] = await server.look('messageRefunds')
+  expect(amount).toBe(10)
+})

@@ -18,7 +18,6 @@ ${common}`,
 
 panelPages('家信', {
   退款记录: 'pages/familyMessage/remarks/components/unit-master/Refunds/refund-record',
-  套餐退款: 'pages/familyMessage/remarks/components/unit-master/Refunds/refunds-apply-month',
   开通家信: 'pages/familyMessage/remarks/aiphone/aiphone?meetingType=2',
   套餐已付款: 'pages/familyMessage/remarks/order_success',
   视频说明: 'pages/familyMessage/remarks/playvideo',

@@ -1,6 +1,6 @@
 import { openPage, relaunchHome } from '@/core/pages'
 import { tellFailure } from '@/core/server'
-import { store } from '@/core/store'
+import { keptForFamily, store } from '@/core/store'
 import { askForCode, signInByCode, signInByPassword } from '@/features/account'
 import { onPhone } from '@/platform/device'
 import { initMeeting } from '@/platform/meetingPlugin'
@@ -37,5 +37,10 @@ export function followPanel() {
     event.preventDefault()
     store.perinfo = [(event as CustomEvent).detail]
     void openPage('pages/myPackage/public-routine/public-routine')
+  })
+  window.addEventListener('sandbox:plan-refund', (event) => {
+    event.preventDefault()
+    keptForFamily('refundData').write((event as CustomEvent).detail)
+    void openPage('pages/familyMessage/remarks/components/unit-master/Refunds/refunds-apply-month')
   })
 }
