@@ -25,6 +25,7 @@ export {
   findSent,
   forgetDraft,
   goesAtOnce,
+  type HeldMessage,
   heldMessage,
   keptReply,
   type MessageCoupon,

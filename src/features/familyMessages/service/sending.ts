@@ -81,9 +81,12 @@ export const messageSending = sendOnce<{ wish: MessageWish }, string>({
 export const goesAtOnce = ({ data, tag }: DefaultUnit, { name }: MessageKind) =>
   tag.type !== '3' || (name !== 'video' && ['1', '3'].includes(data?.payMode ?? ''))
 
-/** The message that waits on the phone until people pay for it, or put that off; with a `messageId` it has been sent. */
+/** With a `messageId` it has been sent. */
+export type HeldMessage = MessageWish & { messageId?: string }
+
+/** The message that waits on the phone until people pay for it, or put that off. */
 export const heldMessage = (name: 'accordTimePay' | 'accordTimePayVideo' = 'accordTimePay') =>
-  keptForFamily<MessageWish & { messageId?: string }>(name)
+  keptForFamily<HeldMessage>(name)
 
 /** An answer that is being written. */
 export const keptReply = () => keptForFamily<FamilyLetter>('familyMessageReply')
