@@ -48,6 +48,9 @@ test('sent letters tell how they stand, and why the unit refused one', async ({ 
     /拒绝退款/,
     /已浏览/,
   ])
+  await app.drag(400, [100, 200, 300])
+  await expect(cards(app).first()).toContainText('未读')
+  await app.drag(400, [300, 200, 100])
   await cards(app).filter({ hasText: '不通过' }).getByRole('button').click()
   await app.isAt(letterPage)
   await page.reload()
