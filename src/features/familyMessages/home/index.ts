@@ -1,2 +1,2 @@
 export { default as MessagesCard } from './card/MessagesCard.vue'
-export { useEntrance } from './useEntrance'
+export { type AskFor, useEntrance } from './useEntrance'
