@@ -23,7 +23,12 @@ interface Tips {
   videoTips?: string
 }
 
-/** What a unit sells, and what the family has to pay with. */
+interface HeldPackage {
+  chargeMode: number | string
+  quitTime: string
+}
+
+/** What a unit sells, until when the family has bought it already, and what it has to pay with. */
 export async function fetchOffer({ data: unit, tag }: DefaultUnit) {
   if (!unit || tag.type !== '1') return undefined
   const { syoufk } = unit
@@ -31,16 +36,20 @@ export async function fetchOffer({ data: unit, tag }: DefaultUnit) {
     const wish = { type: tag.type, syoufk, chargeMode: messageKinds[kind].messageMode, status: 1 }
     return (await askResult<{ data?: Plan[] | null }>(endpointTable.query_page, wish)).data ?? []
   }
-  const [letter, video, { data }, { balance }] = await Promise.all([
+  const [letter, video, { data }, { balance }, { data: held }] = await Promise.all([
     plansFor('letter'),
     plansFor('video'),
     askResult<{ data?: Tips[] | null }>(endpointTable.getChargeTips, { syoufk }),
     walletBalances(),
+    askResult<{ data?: HeldPackage[] | null }>(endpointTable.get_open_status, { syoufk, status: '1' }),
   ])
   const [tips] = data ?? []
+  const endOf = (kind: PlanKind) =>
+    held?.find(({ chargeMode }) => Number(chargeMode) === messageKinds[kind].messageMode)?.quitTime
   return {
     plans: { letter, video },
     tips: { letter: tips?.letterTips, video: tips?.videoTips },
+    ends: { letter: endOf('letter'), video: endOf('video') },
     balance,
   }
 }

@@ -5,7 +5,7 @@ import { tellFailure } from '@/core/server'
 import { useAction } from '@/core/use'
 import { isSame, type PayMethod, tellEarlierPaid, usePayment } from '@/features/money/payment'
 import { inform, useSending } from '@/ui'
-import { defaultUnit, messageKinds } from '../../service'
+import { messageKinds, refreshDefaultUnit } from '../../service'
 import { type PlanWish, planOrders, plansFromBalance } from './planPayments'
 import type { usePlans } from './usePlans'
 
@@ -49,23 +49,25 @@ export function usePlanPurchase({ offer, renew, kind, chosen }: ReturnType<typeo
       ),
   })
 
-  const validUntil = () => defaultUnit.value?.tag[kind.value].quitTime ?? ''
-
   /** What has changed since it was shown, perhaps on another phone, is seen before anything is paid. */
   const { run: buy, busy } = useAction(async () => {
-    const [wish, until] = [chosen.value, validUntil()]
-    if (!wish) return showToast('请选择套餐')
-    const isRenewed = await whileLoading(renew).then(() => true, tellFailure)
-    if (!isRenewed) return
-    if (validUntil() !== until) {
-      const { word } = messageKinds[kind.value]
-      return inform(`${word}服务的有效期刚刚有变化，现在到${validUntil().split(' ')[0]}。请核对后再支付。`)
+    const [wish, seen] = [chosen.value, offer.record.value]
+    if (!wish || !seen) return showToast('请选择套餐')
+    await whileLoading(() => offer.load())
+    const now = offer.record.value
+    // Without an answer the old one stays, and people have been told.
+    if (!now || now === seen) return
+    const end = now.ends[kind.value]
+    if (end !== seen.ends[kind.value]) {
+      void refreshDefaultUnit().catch(() => {})
+      const news = end ? `的有效期刚刚有变化，现在到${end.split(' ')[0]}` : '刚刚已到期'
+      return inform(`${messageKinds[kind.value].word}服务${news}。请核对后再支付。`)
     }
     if (!isSame(chosen.value, wish))
       return inform(`套餐刚刚有变化（原需付款￥${numFilter(wish.chargeValue)}）。请核对后再支付。`)
     if (method.value !== 'balance') return payment.pay(wish, method.value)
     if (payment.held()?.isInFlight) return payment.askAgain()
-    if (offer.record.value!.balance < Number(wish.chargeValue)) return showToast('余额不足')
+    if (now.balance < Number(wish.chargeValue)) return showToast('余额不足')
     toConfirm.value = wish
   })
 
