@@ -30,6 +30,7 @@ const claims: [Route, Record<string, unknown>?][] = [
   ['pages/addFamilies/familiesState', { message: '请汇款到这个账号' }],
   ['pages/first_used/new_about_result', { type: 'about_syou_suc' }],
   ['pages/user/identification/realname_err', { resnews: '请汇款到这个账号' }],
+  ['pages/familyMessage/remarks/components/unit-master/pay-success', { messageId: 'family-message-1' }],
   ['pages/e_mailbox/logistics', { postcode: '1', sendType: '请汇款到这个账号' }],
   ['pages/jailemail/consult_suc', { id: '1' }],
   ['pages/myPackage/feedback/faceback_suc'],
