@@ -1,5 +1,4 @@
 import {
-  ALL_FORMATS,
   BlobSource,
   BufferTarget,
   Conversion,
@@ -9,15 +8,18 @@ import {
   Input,
   type InputAudioTrack,
   type InputVideoTrack,
+  MP4,
   Mp4OutputFormat,
   Output,
   type OutputFormat,
+  QTFF,
+  WEBM,
   WebMOutputFormat,
 } from 'mediabunny'
 import sample from './sample.mp4'
 import { askInSheet, element } from './sheet'
 
-const opened = (video: Blob) => new Input({ source: new BlobSource(video), formats: ALL_FORMATS })
+const opened = (video: Blob) => new Input({ source: new BlobSource(video), formats: [MP4, QTFF, WEBM] })
 const emptyFile = (format: OutputFormat) => new Output({ format, target: new BufferTarget() })
 const written = ({ target, format }: ReturnType<typeof emptyFile>) =>
   new Blob([target.buffer!], { type: format.mimeType })
