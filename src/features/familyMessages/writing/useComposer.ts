@@ -1,11 +1,11 @@
 import { computed, ref, shallowRef } from 'vue'
 import { whileSending } from '@/core/notices'
-import { goBack, onBackPress, onLoad, onShow, openPage, type Query, useGoOn } from '@/core/pages'
+import { goBack, onBackPress, onLoad, onShow, type Query, useGoOn } from '@/core/pages'
 import { tellFailure } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction, useRecord } from '@/core/use'
 import { complain, passes, usePhotoUploads } from '@/ui'
-import { type DefaultUnit, type MessageKind, unitWithTerms } from '../service'
+import { type DefaultUnit, type MessageKind, openPayment, unitWithTerms } from '../service'
 import { bodies, problemsOf } from './bodies'
 import { changeOf } from './change'
 import type { Manuscript } from './manuscript'
@@ -76,14 +76,18 @@ export function useComposer(kind: MessageKind, begin = manuscriptFor) {
     }
     await goOn(() => {
       wasAtPayment = true
-      return openPage(kind.payPage, { messageId: stored.messageId })
+      const { messageMode, perinfoName } = wish
+      return openPayment({ messageId: stored.messageId, type: '1', messageMode, perinfoName })
     })
   })
 
   /** The keyboard takes the room of all else. */
   const isTyping = ref(false)
   async function leave() {
-    if ((await manuscript.value?.mayLeave?.(problem.value)) ?? true) await goBack()
+    // What is on its way stays on the phone until it has arrived.
+    const isOnItsWay = sending.busy.value || sending.isUnclear.value
+    const mayLeave = isOnItsWay || !manuscript.value?.mayLeave || manuscript.value.mayLeave(problem.value)
+    if (await mayLeave) await goBack()
   }
   onBackPress(() => {
     if (isTyping.value) (document.activeElement as HTMLElement | null)?.blur()
