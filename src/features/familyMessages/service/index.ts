@@ -13,6 +13,7 @@ export {
   type FamilyMessage,
   isFeeDue,
   isPaid,
+  isPayable,
   isReceived,
   isUnpaid,
   type MessageState,

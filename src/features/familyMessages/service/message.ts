@@ -39,11 +39,12 @@ export interface FamilyMessage {
 
 export const isUnpaid = ({ payStatus }: FamilyMessage) => payStatus === '0'
 export const isPaid = ({ payStatus }: FamilyMessage) => ['1', '8'].includes(payStatus)
+/** It can still be paid, also where a payment has failed or has not come to its end. */
+export const isPayable = ({ payStatus }: FamilyMessage) => ['0', '3', '10'].includes(payStatus)
 /** It came from inside. */
 export const isReceived = ({ type }: FamilyMessage) => type === '2'
 /** A letter to the family whose reading has still to be paid. */
-export const isFeeDue = (message: FamilyMessage) =>
-  isReceived(message) && ['0', '3', '10'].includes(message.payStatus)
+export const isFeeDue = (message: FamilyMessage) => isReceived(message) && isPayable(message)
 
 type Tone = 'red' | 'warm' | 'green' | 'blue' | 'dark'
 

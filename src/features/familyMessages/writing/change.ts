@@ -1,8 +1,15 @@
 import { ref, watch } from 'vue'
-import { askResult, endpointTable, isRefusal, messageOf } from '@/core/server'
+import { askResult, endpointTable, type Failure, isRefusal, messageOf } from '@/core/server'
 import { type FamilyLetter, keptForFamily, store } from '@/core/store'
 import { ask, complain, inform } from '@/ui'
-import { dropUnnamed, type FamilyMessage, type MessageKind, readMessage, unitWithTerms } from '../service'
+import {
+  dropUnnamed,
+  type FamilyMessage,
+  isPayable,
+  type MessageKind,
+  readMessage,
+  unitWithTerms,
+} from '../service'
 import { bodies } from './bodies'
 import type { Manuscript } from './manuscript'
 import { wishOf } from './wish'
@@ -45,7 +52,9 @@ export function changeOf(kind: MessageKind, messageId: string): Manuscript {
   dropUnnamed(() => form.value)
 
   async function open() {
-    asStored = asForm(await readMessage(messageId))
+    const message = await readMessage(messageId)
+    if (!isPayable(message)) throw { message: '这封家信已支付或已取消，不能再修改' } satisfies Failure
+    asStored = asForm(message)
     const changed = kept.read()
     form.value = { ...asStored }
     stored = asSent()
