@@ -22,9 +22,8 @@ export function useCard(askFor: AskFor) {
     usedUp: () => showToast('本月可发送次数已用完'),
   }
 
-  async function refresh() {
-    if (store.familyinfo.id)
-      await refreshDefaultUnit().catch((failure) => tellFailure(failure, '网络连接错误'))
+  function refresh() {
+    if (store.familyinfo.id) refreshDefaultUnit().catch((failure) => tellFailure(failure, '网络连接错误'))
   }
   onShow(refresh)
   onPullDownRefresh(refresh)
