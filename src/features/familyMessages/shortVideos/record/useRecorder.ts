@@ -66,7 +66,7 @@ export function useRecorder() {
   }
 
   const letScreenSleep = keepScreenOn()
-  onMounted(() => camera.setBeauty(4))
+  onMounted(() => camera.setBeauty(camera.beautyLevel.value))
   onShow(() => startPreview(viewId))
   onHide(() => {
     recording.rest()
