@@ -1,7 +1,19 @@
 import { computed } from 'vue'
-import { store } from '@/core/store'
+import { keptForFamily, store } from '@/core/store'
 import { knownUnit } from '../service'
 import type { Manuscript } from './manuscript'
+
+/** A letter to one prison is not for another; it waits until people write to that one again. */
+const halfWritten = (syoufk = '') => keptForFamily<string>(`halfWrittenLetter-${syoufk}`)
+
+function openDraftFor(syoufk?: string) {
+  const { syoufk: before, content } = store.remarks_history
+  if (before === syoufk) return
+  if (content) halfWritten(before).write(content)
+  store.clear_remarks_history()
+  store.remarks_history.content = halfWritten(syoufk).read()
+  halfWritten(syoufk).remove()
+}
 
 /** A new message lies in the store, so it outlives its page and the app. Letters and photos go to the same person. */
 export const newMessage = (): Manuscript => ({
@@ -11,7 +23,7 @@ export const newMessage = (): Manuscript => ({
     const unit = await knownUnit()
     const { syoufk, syouName } = unit.data ?? {}
     const { recording, video, duration } = store.remarks_history
-    if (store.remarks_history.syoufk !== syoufk) store.clear_remarks_history()
+    openDraftFor(syoufk)
     // People come with a video that they have just recorded.
     Object.assign(store.remarks_history, { syoufk, syouname: syouName, recording, video, duration })
     return unit

@@ -57,7 +57,8 @@ export function useComposer(kind: MessageKind, begin = manuscriptFor) {
   const { photosReady } = usePhotoUploads()
   const { run: send } = useAction(async () => {
     if (!(await photosReady()) || complain(...problems.value)) return
-    const wish = wishOf(kind, form.value)
+    const { stored, isAnswer } = manuscript.value!
+    const wish = wishOf(kind, isAnswer ? { ...form.value, tamselid: undefined } : form.value)
     let to: DefaultUnit | undefined
     const isWelcome = await passes(async () => {
       // A composer above this one may have been for another unit.
@@ -67,7 +68,6 @@ export function useComposer(kind: MessageKind, begin = manuscriptFor) {
       return undefined
     })
     if (!isWelcome || !to) return
-    const { stored } = manuscript.value!
     if (!stored) return handIn(to, wish)
     try {
       await whileSending(stored.save)

@@ -21,6 +21,7 @@ export function newReply(): Manuscript {
 
   return {
     form,
+    isAnswer: true,
 
     async open() {
       const unit = await knownUnit()
