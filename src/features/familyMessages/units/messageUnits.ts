@@ -1,6 +1,6 @@
 import { askResult, endpointTable } from '@/core/server'
 import type { ListedUnit } from '@/features/family/units'
-import type { MessageUnit } from '../service'
+import { chooseDefaultUnit, listMessageUnits, type MessageUnit } from '../service'
 
 /** Every unit that has opened the service. */
 export const listOpenUnits = async () =>
@@ -20,4 +20,11 @@ export async function lackOfMessages({ syoufk, syouname: syouName }: ListedUnit,
     { syoufk },
   )
   return String(status) === '1' ? undefined : unopenedTip || notOpen
+}
+
+/** From now on the family writes to this unit, which it has just linked. */
+export async function makeDefault(syoufk: string) {
+  const unit = (await listMessageUnits()).find((one) => one.syoufk === syoufk)
+  if (!unit) throw { message: '单位已关联，但还不能设为默认单位' }
+  return chooseDefaultUnit(unit)
 }
