@@ -226,6 +226,18 @@ it('does not wait for the answer to a payment from the balance that the server h
   expect(outcomes).toEqual(['paid'])
 })
 
+it('tells of a payment once, also when people have stopped waiting for it and tapped again', async () => {
+  payOrder.mockImplementationOnce(() => new Promise(() => {}))
+  await open(inTwo)
+  await tap('letter', 'balance')
+  document.querySelector<HTMLElement>('.wait-box button')!.click()
+  await pass(1)
+  payOrder.mockImplementationOnce(async () => void Object.assign(orders[0]!, { is: 'paid' }))
+  await tap('letter', 'balance')
+  await pass(10)
+  expect([outcomes, payOrder.mock.calls.length]).toEqual([['paid'], 2])
+})
+
 it('finds out a payment from the balance whose answer is lost, and tells people who have left', async () => {
   payOrder.mockImplementationOnce(async () => {
     orders[0]!.is = 'paid'

@@ -49,6 +49,8 @@ export function usePayment<Wish>(kind: OrderKind<Wish>, page: PayingPage<Wish>) 
   let hasTold = false
   /** The module has said that the payment app is missing, perhaps after ours was shown again: no more is to be told. */
   let wasNotThere = false
+  /** The last order that was told to be paid: an attempt that people have stopped waiting for may find that out, too. */
+  let paidCode: string | undefined
   /** Until the page is opened anew. */
   const lacksApp = ref(false)
 
@@ -56,6 +58,10 @@ export function usePayment<Wish>(kind: OrderKind<Wish>, page: PayingPage<Wish>) 
     if (outcome.is === 'appMissing') lacksApp.value = true
     const isUnknown = outcome.is === 'unanswered' && outcome.order?.isInFlight
     const isPaid = ['paid', 'earlierPaid', 'nothingDue'].includes(outcome.is)
+    if (isPaid) {
+      if (outcome.order?.code === paidCode) return
+      paidCode = outcome.order?.code
+    }
     // In a dialog, since whatever else fails on such a line would cover a passing text.
     if (isUnknown) {
       if (!page.showsUnknown || !isInSight()) inform(unknownText)
