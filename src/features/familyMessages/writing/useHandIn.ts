@@ -18,7 +18,7 @@ export function useHandIn(kind: MessageKind) {
   let isPaidEach = false
 
   const sending = useSending(messageSending, {
-    what: '发送',
+    what: '家信发送',
     otherwise: '发送失败',
     describe: (_, { wish }) => `给${wish.perinfoName}的${kindOf(wish.messageMode)?.word}已发送成功`,
     onMade() {
