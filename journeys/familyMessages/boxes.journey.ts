@@ -23,7 +23,10 @@ test('an answer from inside is paid for, read, and answered', async ({ app, serv
   await app.isAnswered()
   const [letter] = await server.look('familyMessages')
   expect(letter.isRead).toBe(true)
+  await app.back()
+  await app.isAt(home)
 
+  await newest.getByRole('button').first().click()
   await app.tap('立即回信')
   await app.tapRow('收件人')
   await app.tap('确定')
