@@ -101,6 +101,7 @@ const isComposer = (route: Parameters<typeof isWritingPage>[0]) =>
 export const newMessages = orderKind<NewMessage>({
   ...paymentOfSent,
   name: 'newFamilyMessage',
+  unpaidText: '家信已经提交，还没有付款。请到家信的“订单记录”中付款，或取消订单。',
   async place({ message, coupon }) {
     const code = await sendMessage(message, { couponId: coupon?.couponId ?? '', couponRecId: coupon?.id })
     // Not a refusal, so that it is looked for.

@@ -6,6 +6,9 @@ import type { Order, OrderService, OrderStanding, PayData, PayMethod, PayOutcome
 /** After so long a payment that was being settled has failed, and pay data has run out. */
 const goodFor = 30 * 60_000
 const impatience = 10_000
+/** A busy server may make a payment from the balance so many seconds after the request has failed. */
+const settling = 20
+const unclearText = '刚才的提交还在处理，请过一会儿再试'
 const sleep = (milliseconds: number) => new Promise((wake) => setTimeout(wake, milliseconds))
 const isFresh = ({ at }: { at: number }) => serverNow() - at < goodFor
 
@@ -64,6 +67,9 @@ export function createCashier<Wish>(kind: OrderKind<Wish>) {
 
   const letGo = () => ownSlot().write(undefined)
 
+  /** The order that was last given to be paid. */
+  let begun: string | undefined
+
   function noteCalledPaid(code: string) {
     const order = ownSlot().read()
     if (order?.code === code) hold({ ...order, calledPaidAt: serverNow() })
@@ -121,12 +127,15 @@ export function createCashier<Wish>(kind: OrderKind<Wish>) {
     if (!kind.placing) return { ...(await kind.place(wish, method)), wish, method, at: serverNow() }
     const outcome = await kind.placing.submit({ wish, method })
     if (outcome?.is === 'made') return { ...outcome.made, wish: outcome.sent.wish, method, at: serverNow() }
-    throw outcome?.is === 'refused' ? outcome.failure : { errMsg: 'order not answered' }
+    if (outcome?.is === 'refused') throw outcome.failure
+    throw outcome?.is === 'unclear' ? { message: unclearText } : { errMsg: 'order not answered' }
   }
 
   async function place(slot: Slot, wish: Wish, method: PayMethod, isWanted: () => boolean) {
     while (isWanted()) {
       const order = await send(wish, method)
+      // People have stopped waiting here, and another tap has gone on with it.
+      if (!isWanted() && order.code === begun) return undefined
       if (isWanted() || kind.pay) hold(order, slot)
       // An earlier order that was not answered may turn up in place of this one.
       if (isSame(order.wish, wish) || kind.isForSame?.(order.wish, wish)) return order
@@ -155,6 +164,7 @@ export function createCashier<Wish>(kind: OrderKind<Wish>) {
     placed: Order<Wish>,
     method: PayMethod,
   ): Promise<Outcome | ReadyOrder<Wish>> {
+    begun = placed.code
     const order = kind.pay
       ? hold({ ...placed, method, at: serverNow(), isInFlight: method === 'balance' }, slot)
       : { ...placed, isInFlight: false }
@@ -169,7 +179,7 @@ export function createCashier<Wish>(kind: OrderKind<Wish>) {
     } catch (failure) {
       if (isRefusal(failure))
         return { is: 'refused', failure, order: hold({ ...order, isInFlight: false }, slot) }
-      return order.isInFlight ? check(order) : { is: 'unanswered', failure, order }
+      return order.isInFlight ? check(order, settling + 1) : { is: 'unanswered', failure, order }
     }
   }
 

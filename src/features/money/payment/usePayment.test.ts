@@ -238,6 +238,30 @@ it('tells of a payment once, also when people have stopped waiting for it and ta
   expect([outcomes, payOrder.mock.calls.length]).toEqual([['paid'], 2])
 })
 
+it('tells nobody to pay an order that a later tap has paid', async () => {
+  place.mockImplementationOnce((wish) => new Promise(() => enter(wish)))
+  payOrder.mockResolvedValue(undefined)
+  await open(inTwo)
+  await tap('letter', 'balance')
+  document.querySelector<HTMLElement>('.wait-box button')!.click()
+  await pass(1)
+  await tap('letter', 'balance')
+  await goBack()
+  await pass(30)
+  expect([outcomes, orders.length, announcements]).toEqual([['paid'], 1, []])
+})
+
+it('does not call a payment from the balance failed that a busy server makes after all', async () => {
+  payOrder.mockImplementationOnce(async () => {
+    setTimeout(() => Object.assign(orders[0]!, { is: 'paid' }), 15_000)
+    throw { status: 504 }
+  })
+  await open(inTwo)
+  await tap('letter', 'balance')
+  await pass(30)
+  expect(outcomes).toEqual(['paid'])
+})
+
 it('finds out a payment from the balance whose answer is lost, and tells people who have left', async () => {
   payOrder.mockImplementationOnce(async () => {
     orders[0]!.is = 'paid'

@@ -68,7 +68,9 @@ export function usePayment<Wish>(kind: OrderKind<Wish>, page: PayingPage<Wish>) 
     } else if (!isInSight()) {
       const msg = isPaid
         ? paidText
-        : { settling: unknownText, placed: unpaidText }[outcome.is as 'settling' | 'placed']
+        : { settling: unknownText, placed: kind.unpaidText ?? unpaidText }[
+            outcome.is as 'settling' | 'placed'
+          ]
       if (msg) inform(msg)
     } else if (outcome.is === 'appMissing')
       showToast(kind.missingTexts?.[outcome.order.method] ?? missingText(outcome.order.method))
