@@ -87,6 +87,13 @@ test.describe('where each message is paid', () => {
     await app.back()
     await app.isAt('pages/index/home')
   })
+
+  test('the next family begins at its first tab', async ({ app }) => {
+    await app.open(home, { url: '4-1' })
+    await app.signInAs('张美华')
+    await app.open(home)
+    await expect(tabs(app).getByRole('button', { name: '首页' })).toHaveAttribute('aria-current', 'page')
+  })
 })
 
 test.describe('where packages are sold', () => {
