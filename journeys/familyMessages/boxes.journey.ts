@@ -1,9 +1,9 @@
 import { expect, test } from '../support'
 import type { App } from '../support/app'
+import { choosePeople, messagePages } from './messageSteps'
 
 test.use({ signedInAs: '王秀兰' })
 
-const home = 'pages/familyMessage/remarks/remarks/remarks'
 const letterPage = 'pages/familyMessage/familyemail_detail'
 
 /** The cards of the list in sight. */
@@ -11,7 +11,7 @@ const cards = (app: App) => app.top.getByRole('tabpanel').filter({ visible: true
 
 test('an answer from inside is paid for, read, and answered', async ({ app, server }) => {
   await server.act('亲人来信：附两张相片')
-  await app.open(home, { url: '1' })
+  await app.open(messagePages.home, { url: '1' })
   const newest = cards(app).first()
   await expect(newest).toContainText(/李明 给 王秀兰.*未读.*支付1.00元可查看/)
   await newest.getByRole('button').first().click()
@@ -24,14 +24,11 @@ test('an answer from inside is paid for, read, and answered', async ({ app, serv
   const [letter] = await server.look('familyMessages')
   expect(letter.isRead).toBe(true)
   await app.back()
-  await app.isAt(home)
+  await app.isAt(messagePages.home)
 
   await newest.getByRole('button').first().click()
   await app.tap('立即回信')
-  await app.tapRow('收件人')
-  await app.tap('确定')
-  await app.tapRow('发件人')
-  await app.tap('确定')
+  await choosePeople(app)
   await app.fill({ 请输入家书内容: '明儿，照片收到了。' })
   await app.tap('去发送')
   await app.tap('立即支付')
@@ -42,7 +39,7 @@ test('an answer from inside is paid for, read, and answered', async ({ app, serv
 })
 
 test('sent letters tell how they stand, and why the unit refused one', async ({ app, page }) => {
-  await app.open(home, { url: '1-1' })
+  await app.open(messagePages.home, { url: '1-1' })
   await expect(cards(app)).toHaveText([
     /待付款.*修改内容.*去支付/,
     /待审核/,
@@ -65,7 +62,7 @@ test('people who come back find their place in the inbox, and a new letter at on
   server,
 }) => {
   for (let letters = 0; letters < 3; letters++) await server.act('亲人来信：只有文字')
-  await app.open(home, { url: '1-0' })
+  await app.open(messagePages.home, { url: '1-0' })
   const oldest = cards(app).last()
   const readOldest = async () => {
     await oldest.getByRole('button').first().click()

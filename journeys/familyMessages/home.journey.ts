@@ -1,21 +1,14 @@
 import { expect, test } from '../support'
 import type { App } from '../support/app'
+import { messagePages } from './messageSteps'
 
-const home = 'pages/familyMessage/remarks/remarks/remarks'
-const notice = 'pages/index/components/instructions'
-const letter = 'pages/familyMessage/remarks/remarks/sendLetter'
+const { home, notice, letter, photos, linking } = messagePages
 const tabs = (app: App) => app.top.getByRole('navigation', { name: '家信服务' })
 
 // What stands in the way from the app's home to a letter or a video, and where it leads.
 for (const [who, button, question, yes, place] of [
   ['13800138001', '发家书', '使用该服务需要进行实人认证', '开始认证', 'pages/first_used/new_real_name'],
-  [
-    '13800138006',
-    '发相片',
-    '未关联单位',
-    '前往关联',
-    'pages/familyMessage/remarks/components/unit-master/unit-add',
-  ],
+  ['13800138006', '发相片', '未关联单位', '前往关联', linking],
   ['13800138004', '发家书', '您暂未开通Sorvenda(Lumakett)发家书服务', '前往开通', home],
   ['13800138004', '发微视频', '您的Sorvenda(Lumakett)发微视频服务已过期', '前往续费', home],
 ] as const)
@@ -108,6 +101,6 @@ test.describe('where packages are sold', () => {
     await app.tap('发相片')
     await app.isAt(notice)
     await app.tap('立即发相片')
-    await app.isAt('pages/familyMessage/remarks/remarks/sendImg')
+    await app.isAt(photos)
   })
 })

@@ -2,16 +2,31 @@ import type { Route } from '../../src/core/pages'
 import type { App } from '../support/app'
 import type { Server } from '../support/server'
 
-const unitMaster = 'pages/familyMessage/remarks/components/unit-master'
-export const inOrders = (name: 'sure-pay' | 'image-pay' | 'pay-success' | 'order-detail') =>
-  `${unitMaster}/${name}` as Route
+export const messagePages = {
+  home: 'pages/familyMessage/remarks/remarks/remarks',
+  notice: 'pages/index/components/instructions',
+  letter: 'pages/familyMessage/remarks/remarks/sendLetter',
+  photos: 'pages/familyMessage/remarks/remarks/sendImg',
+  payment: 'pages/familyMessage/remarks/components/unit-master/sure-pay',
+  paid: 'pages/familyMessage/remarks/components/unit-master/pay-success',
+  order: 'pages/familyMessage/remarks/components/unit-master/order-detail',
+  linking: 'pages/familyMessage/remarks/components/unit-master/unit-add',
+} as const satisfies Record<string, Route>
+
+/** Takes whom the pages propose: the first one each, or the one chosen last. */
+export async function choosePeople(app: App) {
+  await app.tapRow('收件人')
+  await app.tap('确定')
+  await app.tapRow('发件人')
+  await app.tap('确定')
+}
 
 /** From home to a letter from 王秀兰 to her son, which lacks nothing but "发送". */
-export async function writeLetter(app: App, text = '明儿，家里都好，勿念。') {
+export async function writeMessage(app: App, text = '明儿，家里都好，勿念。') {
   await app.tap('发家书')
-  await app.isAt('pages/index/components/instructions')
+  await app.isAt(messagePages.notice)
   await app.tap('立即发家书')
-  await app.isAt('pages/familyMessage/remarks/remarks/sendLetter')
+  await app.isAt(messagePages.letter)
   await app.tapRow('收件人')
   await app.tapRow('李明')
   await app.tap('确定')
@@ -22,7 +37,7 @@ export async function writeLetter(app: App, text = '明儿，家里都好，勿�
 }
 
 /** What has been sent in this journey, as "5 paid", the newest first. */
-export async function sentMessages(server: Server) {
+export async function chargesOfSent(server: Server) {
   const messages: { id: string; type: string }[] = await server.look('familyMessages')
   const orders: { amount: number; state: string; about: { message?: string } }[] = await server.look('orders')
   return messages.flatMap(({ id, type }) => {

@@ -1,12 +1,11 @@
 import { expect, minute, test } from '../support'
 import type { App } from '../support/app'
 import type { Server } from '../support/server'
+import { messagePages } from './messageSteps'
 
 test.use({ signedInAs: '王秀兰' })
 
-const home = 'pages/familyMessage/remarks/remarks/remarks'
-const detail = 'pages/familyMessage/remarks/components/unit-master/order-detail'
-const payPage = 'pages/familyMessage/remarks/components/unit-master/sure-pay'
+const { home, order, payment } = messagePages
 
 const [unpaid, paid] = ['4-1', '4-2']
 const openOrders = (app: App, url: string) => app.open(home, { url })
@@ -39,11 +38,8 @@ test('an order can be cancelled although the reply gets lost, and is deleted', a
 test('an order that another phone has paid meanwhile is not cancelled', async ({ app, page, server }) => {
   await openOrders(app, unpaid)
   await expect(cards(app, letter)).toHaveCount(1)
-  const { id: messageId, account: authorization } = await newest(server, 1)
-  await page.request.post('/server/9053/tamsel-general/app/familyMessage/order/pay', {
-    headers: { authorization },
-    data: { messageId, payMode: 4 },
-  })
+  const { id: messageId, account } = await newest(server, 1)
+  await server.askElsewhere(account, 'tamsel-general/app/familyMessage/order/pay', { messageId, payMode: 4 })
   await app.tap('取消订单')
   await app.answer('确定')
   await expect(page.locator('.van-toast')).toContainText('不能取消')
@@ -58,9 +54,9 @@ for (const isPaying of [false, true])
     await cards(app, letter).getByRole('button').first().click()
     await expect(app.top.getByText('剩余 11小时59分')).toBeVisible()
     if (isPaying) await app.tap('立即支付')
-    await app.isAt(isPaying ? payPage : detail)
+    await app.isAt(isPaying ? payment : order)
     await app.pass(12 * 60 * minute + 5)
-    await app.isAt(isPaying ? payPage : home)
+    await app.isAt(isPaying ? payment : home)
   })
 
 test('money for photos is asked back once, and comes after it was withdrawn and refused', async ({
@@ -72,7 +68,7 @@ test('money for photos is asked back once, and comes after it was withdrawn and 
     await app.tap('申请退款')
     await app.fill({ 请输入退款说明: reason })
     await app.tap('提交申请')
-    await app.isAt(detail)
+    await app.isAt(order)
     await says('退款中')
   }
 
@@ -87,7 +83,7 @@ test('money for photos is asked back once, and comes after it was withdrawn and 
   await app.tap('查看退款')
   await app.tap('撤销退款申请')
   await app.answer('确认提交')
-  await app.isAt(detail)
+  await app.isAt(order)
   await says('支付成功')
 
   await apply('不是这两张')

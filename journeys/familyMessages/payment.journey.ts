@@ -1,15 +1,13 @@
 import { purses } from '../money/moneySteps'
 import { inSheet } from '../money/paymentSteps'
 import { expect, minute, test } from '../support'
-import { inOrders, sentMessages, writeLetter } from './messageSteps'
+import { chargesOfSent, messagePages, writeMessage } from './messageSteps'
 
 test.use({ signedInAs: '王秀兰' })
 
-const home = 'pages/familyMessage/remarks/remarks/remarks'
-
 let earlier = 0
 test.beforeEach(async ({ server }) => {
-  earlier = (await sentMessages(server)).length
+  earlier = (await chargesOfSent(server)).length
 })
 
 for (const [title, weather] of [
@@ -17,15 +15,15 @@ for (const [title, weather] of [
   [', also when the reply to it is lost', 'replyLost'],
 ] as const) {
   test(`a letter is sent and paid once, then checked and read${title}`, async ({ app, server }) => {
-    await writeLetter(app)
+    await writeMessage(app)
     await app.tap('发送')
-    await app.isAt(inOrders('sure-pay'))
+    await app.isAt(messagePages.payment)
     await expect(app.top.getByText('3.00')).toBeVisible()
     await app.isAnswered()
     if (weather) await server.weatherOnce(weather, 'send_essage')
     await app.top.getByRole('button', { name: '立即支付' }).dblclick()
-    await app.isAt(inOrders('pay-success'))
-    expect((await sentMessages(server)).slice(0, -earlier)).toEqual(['3 paid'])
+    await app.isAt(messagePages.paid)
+    expect((await chargesOfSent(server)).slice(0, -earlier)).toEqual(['3 paid'])
     expect((await purses(server, 'family-1')).letter).toBe(12)
 
     await app.tap('查看订单详情')
@@ -47,17 +45,17 @@ test('a letter that is paid later waits among the orders, where it is paid with 
   page,
   server,
 }) => {
-  await writeLetter(app)
+  await writeMessage(app)
   await app.tap('发送')
   await app.tap('稍后支付')
   await expect(page.getByRole('dialog')).toContainText(/您的订单在(30分钟00|29分钟\d\d)秒内未支付将被取消/)
   await app.answer('确定')
-  await app.isAt(home)
+  await app.isAt(messagePages.home)
   await app.top.getByRole('button', { name: '去支付' }).first().click()
   await expect(app.top.getByText('3.00')).toBeVisible()
   await app.tap('立即支付')
-  await app.isAt(inOrders('pay-success'))
-  expect((await sentMessages(server)).slice(0, -earlier)).toEqual(['3 paid'])
+  await app.isAt(messagePages.paid)
+  expect((await chargesOfSent(server)).slice(0, -earlier)).toEqual(['3 paid'])
 })
 
 test('a letter that was not paid in Alipay is told so, and can be paid there again', async ({
@@ -69,17 +67,17 @@ test('a letter that was not paid in Alipay is told so, and can be paid there aga
     await app.top.getByRole('radio', { name: '支付宝' }).click()
     await app.tap('立即支付')
   }
-  await writeLetter(app)
+  await writeMessage(app)
   await app.tap('发送')
   await openAlipay()
   await inSheet(page, '支付宝', '取消支付')
   await app.pass(12)
   await expect(page.getByText('支付失败，请检查订单状态后尝试重新支付')).toBeVisible()
 
-  await app.isAt(home)
+  await app.isAt(messagePages.home)
   await app.top.getByRole('button', { name: '去支付' }).first().click()
   await openAlipay()
   await inSheet(page, '支付宝', '支付')
-  await app.isAt(inOrders('pay-success'))
-  expect((await sentMessages(server)).slice(0, -earlier)).toEqual(['3 paid'])
+  await app.isAt(messagePages.paid)
+  expect((await chargesOfSent(server)).slice(0, -earlier)).toEqual(['3 paid'])
 })

@@ -2,10 +2,9 @@ import { inSheet } from '../money/paymentSteps'
 import { expect, test } from '../support'
 import type { App } from '../support/app'
 import type { Server } from '../support/server'
+import { choosePeople, messagePages } from './messageSteps'
 
 test.use({ signedInAs: '张美华' })
-
-const home = 'pages/familyMessage/remarks/remarks/remarks'
 
 /** What has been bought since the first day and is paid, the newest first. */
 async function bought(server: Server) {
@@ -13,6 +12,12 @@ async function bought(server: Server) {
   const plans = orders.filter(({ kind }) => kind === 'messagePlan').slice(0, -1)
   return plans.filter(({ state }) => state === 'paid').map(({ amount }) => amount)
 }
+
+const buyElsewhere = (server: Server) =>
+  server.askElsewhere('family-5', 'tamsel-general/app/familyMessageOpen/openFamilyMessage', {
+    payMode: 4,
+    chargeId: 'letters-1',
+  })
 
 /** "未开通", or the day on which it ends. */
 const validity = (app: App, word: string) => app.top.getByText(`${word}服务有效期至：`).locator('..')
@@ -24,7 +29,7 @@ test('from the card on home to a package from the balance, and a letter goes at 
 }) => {
   await app.tap('发家书')
   await app.answer('前往开通')
-  await app.isAt(home)
+  await app.isAt(messagePages.home)
   await expect(validity(app, '家书')).toContainText('未开通')
   await app.tapRow('3个月')
   await app.tap('立即支付')
@@ -36,19 +41,16 @@ test('from the card on home to a package from the balance, and a letter goes at 
   await app.top.getByRole('button', { name: '首页' }).click()
   await app.tap('发家书')
   await app.tap('立即发家书')
-  await app.tapRow('收件人')
-  await app.tap('确定')
-  await app.tapRow('发件人')
-  await app.tap('确定')
+  await choosePeople(app)
   await app.fill({ 请输入家书内容: '伟伟，家里都好，勿念。' })
   await app.tap('发送')
-  await app.isAt(home)
+  await app.isAt(messagePages.home)
   const [letter] = await server.look('familyMessages')
   expect([letter.content, letter.price, await bought(server)]).toEqual(['伟伟，家里都好，勿念。', 0, [30]])
 })
 
 test('a purchase whose answer is lost is found, and made once', async ({ app, server }) => {
-  await app.open(home, { url: '3-0' })
+  await app.open(messagePages.home, { url: '3-0' })
   await server.weatherOnce('replyLost', 'open_family_message')
   await app.tap('立即支付')
   await app.answer('立即支付')
@@ -61,7 +63,7 @@ test('money from WeChat that is late is no failure, and nothing else is paid mea
   page,
   server,
 }) => {
-  await app.open(home, { url: '3-1' })
+  await app.open(messagePages.home, { url: '3-1' })
   await app.top.getByText('微信').click()
   await app.tap('立即支付')
   const paid = page.waitForRequest(/panel\/paid/)
@@ -90,30 +92,18 @@ test('what another phone of the family has bought is seen before it is paid agai
   page,
   server,
 }) => {
-  await app.open(home, { url: '3-0' })
+  await app.open(messagePages.home, { url: '3-0' })
   await expect(app.top.getByText('余额（推荐）')).toBeVisible()
-  await page.request.post('/server/9053/tamsel-general/app/familyMessageOpen/openFamilyMessage', {
-    headers: { authorization: 'family-5' },
-    data: { payMode: 4, chargeId: 'letters-1' },
-  })
+  await buyElsewhere(server)
   await app.tap('立即支付')
   await expect(page.getByText(/家书服务的有效期刚刚有变化，现在到\d{4}-/)).toBeVisible()
   await app.answer('我知道了')
   expect(await bought(server)).toEqual([12])
 })
 
-test('what has been sent is kept back when money for a package is asked back', async ({
-  app,
-  page,
-  server,
-}) => {
-  const ask = (path: string, data: object) =>
-    page.request.post(`/server/9053/tamsel-general/app/${path}`, {
-      headers: { authorization: 'family-5' },
-      data,
-    })
-  await ask('familyMessageOpen/openFamilyMessage', { payMode: 4, chargeId: 'letters-1' })
-  await ask('familyMessage/sendMessageOrVideo', {
+test('what has been sent is kept back when money for a package is asked back', async ({ app, server }) => {
+  await buyElsewhere(server)
+  await server.askElsewhere('family-5', 'tamsel-general/app/familyMessage/sendMessageOrVideo', {
     type: '1',
     messageMode: '1',
     familyUser: 'family-5',

@@ -1,12 +1,13 @@
 import { inSheet } from '../money/paymentSteps'
 import { expect, test } from '../support'
+import { choosePeople, messagePages } from './messageSteps'
 
 test.use({ signedInAs: '王秀兰' })
 
 test('a video survives a bad line, is paid, and plays where it was sent', async ({ app, page, server }) => {
   const onPhone = (name: string) =>
     page.getByRole('dialog').getByRole('button', { name, exact: true }).click()
-  await app.open('pages/index/components/instructions', { info: '2' })
+  await app.open(messagePages.notice, { info: '2' })
   await app.tap('立即发视频')
   await app.isAt('pages/familyMessage/remarks/record')
   await app.tap('拍好了')
@@ -30,18 +31,15 @@ test('a video survives a bad line, is paid, and plays where it was sent', async 
   await app.answer('接着发送')
   await expect(video).toContainText('00 : 08')
 
-  await app.tapRow('收件人')
-  await app.tap('确定')
-  await app.tapRow('发件人')
-  await app.tap('确定')
+  await choosePeople(app)
   await app.tap('去发送')
-  await app.isAt('pages/familyMessage/remarks/components/unit-master/sure-pay')
+  await app.isAt(messagePages.payment)
   await app.top.getByText('支付宝').click()
   await app.tap('立即支付')
   await inSheet(page, '支付宝', '支付')
-  await app.isAt('pages/familyMessage/remarks/components/unit-master/pay-success')
+  await app.isAt(messagePages.paid)
 
-  await app.open('pages/familyMessage/remarks/remarks/remarks', { url: '2' })
+  await app.open(messagePages.home, { url: '2' })
   await video.first().click()
   await app.isAt('pages/familyMessage/remarks/videoDetail')
   await expect

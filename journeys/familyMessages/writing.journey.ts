@@ -3,9 +3,9 @@ import { expect, test } from '../support'
 import type { App } from '../support/app'
 import type { Server } from '../support/server'
 import { fillOpening } from '../visits/callSteps'
+import { choosePeople, messagePages } from './messageSteps'
 
-const letter = 'pages/familyMessage/remarks/remarks/sendLetter'
-const photos = 'pages/familyMessage/remarks/remarks/sendImg'
+const { home, letter, photos } = messagePages
 
 interface Message {
   content: string
@@ -17,13 +17,6 @@ interface Message {
 async function sent(server: Server, since = 0): Promise<Message[]> {
   const all = await server.look('familyMessages')
   return all.slice(0, all.length - since)
-}
-
-async function choosePeople(app: App) {
-  await app.tapRow('收件人')
-  await app.tap('确定')
-  await app.tapRow('发件人')
-  await app.tap('确定')
 }
 
 const textOf = (app: App) => app.top.getByPlaceholder('请输入家书内容')
@@ -113,7 +106,7 @@ test.describe('where each letter is paid', () => {
       await app.tap('修改内容')
       await app.isAt(letter)
     }
-    await app.open('pages/familyMessage/remarks/remarks/remarks', { url: '4-1' })
+    await app.open(home, { url: '4-1' })
     await opens()
     await textOf(app).fill(changed)
     await server.weatherOnce('lost', 'reqUpdateContent')

@@ -18,11 +18,10 @@ async function openShortfall(app: App) {
 }
 
 /** On another phone of the family, and for no booking. */
-async function payInElsewhere(page: Page) {
-  const address = '/server/9053/tamsel-general/app/videoDepositOrder/payRecharge'
+async function payInElsewhere(page: Page, server: Server) {
+  const path = 'tamsel-general/app/videoDepositOrder/payRecharge'
   const data = { appointIdList: [], amount: 20, type: '2', payMode: '1' }
-  const reply = await page.request.post(address, { headers: { authorization: 'family-5' }, data })
-  const { payData: order } = (await reply.json()).result
+  const { payData: order } = await server.askElsewhere('family-5', path, data)
   await page.request.post('/server/panel/paid', { data: { by: 'alipay', order } })
 }
 
@@ -78,9 +77,13 @@ test('a deposit that comes after its booking has lapsed is not called a success'
   await expect(app.top.getByText('支付成功')).toHaveCount(0)
 })
 
-test('a booking whose deposit has come in meanwhile costs nothing, and says so', async ({ app, page }) => {
+test('a booking whose deposit has come in meanwhile costs nothing, and says so', async ({
+  app,
+  page,
+  server,
+}) => {
   await bookWithDeposit(app, page)
-  await payInElsewhere(page)
+  await payInElsewhere(page, server)
   await app.tap('支付')
   await expect(app.top).toContainText(/支付成功.*￥0\.00/)
 })
@@ -97,7 +100,7 @@ for (const [place, button, answer] of [
     await openShortfall(app)
     if (place === 'portal') await app.back()
     await app.isAnswered()
-    await payInElsewhere(page)
+    await payInElsewhere(page, server)
     await app.tap(button)
     await expect(app.top).toContainText(answer)
     expect(await orders(server)).toEqual(['alipay paid'])

@@ -21,10 +21,11 @@ export async function orders(server: Server) {
 /** The newest booking's deposit is paid on another phone of the family. */
 export async function payDepositElsewhere(page: Page, server: Server) {
   const [{ id, creuser }] = await server.look('bookings')
-  const reply = await page.request.post('/server/9053/tamsel-general/app/videoDepositOrder/payOrder', {
-    headers: { authorization: creuser },
-    data: { appointId: id, payMode: '1' },
-  })
-  const order = (await reply.json()).result.payData
+  const wish = { appointId: id, payMode: '1' }
+  const { payData: order } = await server.askElsewhere(
+    creuser,
+    'tamsel-general/app/videoDepositOrder/payOrder',
+    wish,
+  )
   await page.request.post('/server/panel/paid', { data: { by: 'alipay', order } })
 }

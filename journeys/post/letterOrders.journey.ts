@@ -27,12 +27,9 @@ async function orderOf(server: Server, text: string) {
 }
 
 /** The newest order, on another phone of the family. */
-async function payElsewhere(page: Page, server: Server) {
-  const [{ id: orderId, account: authorization }] = await server.look('postOrders')
-  await page.request.post('/server/9053/tamsel-general/app/mobile/emailOrder/pay', {
-    headers: { authorization },
-    data: { orderId, payMode: 7 },
-  })
+async function payElsewhere(server: Server) {
+  const [{ id: orderId, account }] = await server.look('postOrders')
+  await server.askElsewhere(account, 'tamsel-general/app/mobile/emailOrder/pay', { orderId, payMode: 7 })
 }
 
 test('an order that was not paid at once is paid from its detail, and followed until it is sent', async ({
@@ -145,7 +142,7 @@ test('an ordered letter is rewritten, also after the phone has ended the app, un
   await use(app, unpaid, '修改')
   await sheet(app).fill('太晚了')
   await app.tap('完成')
-  await payElsewhere(page, server)
+  await payElsewhere(server)
   await app.pass(11 * minute)
   await app.tap('确认修改')
   await expect(page.getByText('当前信件已进入制作中')).toBeVisible()

@@ -236,15 +236,12 @@ test('a coupon that has gone into another order is told of, and the bill follows
   await expect(payButton(app)).toHaveText('立即支付 ￥3.20')
   const coupons: { id: string; couponId: string }[] = await server.look('coupons')
   const couponRecId = coupons.find(({ couponId }) => couponId === 'welcome-3')?.id
-  await page.request.post('/server/9053/tamsel-general/app/addShopOrder', {
-    headers: { authorization: 'family-1' },
-    data: {
-      orderSource: 1,
-      addressId: 'address-1',
-      payType: 7,
-      tmShopCart: [{ goodsId: 'goods-5', amount: 1 }],
-      couponRecId,
-    },
+  await server.askElsewhere('family-1', 'tamsel-general/app/addShopOrder', {
+    orderSource: 1,
+    addressId: 'address-1',
+    payType: 7,
+    tmShopCart: [{ goodsId: 'goods-5', amount: 1 }],
+    couponRecId,
   })
   await payButton(app).click()
   await expect(page.getByText('该优惠券已不能使用')).toBeVisible()

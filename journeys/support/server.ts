@@ -52,6 +52,15 @@ function controls(address: string) {
       const { waiting }: { waiting: { id: string; title: string }[] } = await ask('state')
       return control('decide', { id: waiting.find(({ title }) => title.includes(about))!.id, choice })
     },
+    /** A request from another phone of the family; the path begins with its service. */
+    async askElsewhere(family: string, path: string, data: object) {
+      const headers = { authorization: family, 'Content-Type': 'application/json' }
+      const body = JSON.stringify(data)
+      const reply = await fetch(`${address}server/9053/${path}`, { method: 'POST', headers, body })
+      const { status, result } = await reply.json()
+      if (status !== 1) throw new Error(`The stand-in server refused ${path}`)
+      return result
+    },
     /** A part of the server's world as it stands now. */
     look: (part: string) => ask(`world/${part}`),
   }

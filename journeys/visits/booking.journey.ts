@@ -164,21 +164,16 @@ test('a slot that others have taken meanwhile is refused, and another one can be
   const places = Number((await app.top.getByText(/^余号：/).innerText()).slice(3))
   const appointdate = await readConfirmation(app)
   for (let taken = 0; taken < places; taken++) {
-    const path = 'server/9053/tamsel-warden-call/app/aiPhone/addAiphoneAppoint'
-    const reply = await page.request.post(server.address + path, {
-      headers: { authorization: 'family-3' },
-      data: {
-        syoufk: 'jy-qingshan',
-        percode: '4401000456',
-        appointdate,
-        perinfoname: '陈涛',
-        creuser: 'family-3',
-        family: [{ id: 'relative-4401000456-1' }],
-        followman: [],
-        note: '',
-      },
+    await server.askElsewhere('family-3', 'tamsel-warden-call/app/aiPhone/addAiphoneAppoint', {
+      syoufk: 'jy-qingshan',
+      percode: '4401000456',
+      appointdate,
+      perinfoname: '陈涛',
+      creuser: 'family-3',
+      family: [{ id: 'relative-4401000456-1' }],
+      followman: [],
+      note: '',
     })
-    expect(await reply.json()).toMatchObject({ status: 1 })
   }
 
   await page.getByRole('button', { name: '确认提交' }).click()
