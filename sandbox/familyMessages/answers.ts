@@ -2,7 +2,7 @@ import { panelAction } from '../server/panelAction'
 import { linkedInmates } from '../world/links'
 import { type Account, familyOf, type Inmate } from '../world/people'
 import { scene } from '../world/scenes'
-import { keepMessage, leftThisMonth, messagesOf } from './messages'
+import { familyMessagesOf, keepMessage, leftThisMonth } from './messages'
 import { sendMessage } from './sending'
 import { openTerms, termsOf } from './terms'
 
@@ -32,7 +32,7 @@ export const photoFromInside = (server: string) =>
 /** Whoever was written to last, or the first who can write. */
 function writerTo(account: Account) {
   const inmates = linkedInmates(account).filter(({ syoufk }) => termsOf(syoufk))
-  const last = messagesOf(account).find(({ type }) => type === '1')
+  const last = familyMessagesOf(account).find(({ type }) => type === '1')
   return inmates.find(({ code }) => code === last?.inmate) ?? inmates[0]
 }
 

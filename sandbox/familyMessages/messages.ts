@@ -54,10 +54,10 @@ export interface FamilyMessage extends Own {
 /** The newest first. */
 export const familyMessages = state<FamilyMessage[]>('familyMessages', () => [])
 
-export const messagesOf = ({ id }: Account) => familyMessages.filter(({ account }) => account === id)
+export const familyMessagesOf = ({ id }: Account) => familyMessages.filter(({ account }) => account === id)
 
-export function messageOf(account: Account, id: unknown) {
-  const message = messagesOf(account).find((one) => one.id === id)
+export function familyMessageOf(account: Account, id: unknown) {
+  const message = familyMessagesOf(account).find((one) => one.id === id)
   if (!message) throw refuse('未查询到该家信')
   return message
 }
@@ -88,7 +88,7 @@ export function standingOf(message: FamilyMessage) {
 
 /** What a family has used of its messages to a unit. Unpaid ones count, too, until they lapse or are cancelled. */
 export const usedMessages = (account: Account, syoufk: string, mode: Mode) =>
-  messagesOf(account).filter(
+  familyMessagesOf(account).filter(
     (one) =>
       one.type === '1' && one.syoufk === syoufk && one.mode === mode && !['5', '7'].includes(standingOf(one)),
   )

@@ -1,7 +1,14 @@
 import { needs, ok, operations, refuse } from '../server/operations'
 import { payDataFor } from '../world/orders'
 import { alipay, mustBeUnpaid, payFrom } from './charges'
-import { cancelMessage, chargeOf, type FamilyMessage, messageOf, messagesOf, standingOf } from './messages'
+import {
+  cancelMessage,
+  chargeOf,
+  type FamilyMessage,
+  familyMessageOf,
+  familyMessagesOf,
+  standingOf,
+} from './messages'
 
 const titleOf = ({ type, perinfoName }: FamilyMessage) =>
   type === '1' ? `给${perinfoName}发送家信` : `查看${perinfoName}的来信`
@@ -9,7 +16,7 @@ const titleOf = ({ type, perinfoName }: FamilyMessage) =>
 export default operations({
   /** Without pay data the message is paid. */
   familyMessagePay: needs('messageId payMode', ({ caller, data }) => {
-    const message = messageOf(caller, data.messageId)
+    const message = familyMessageOf(caller, data.messageId)
     const charge = chargeOf(message)
     mustBeUnpaid(charge)
     message.hasFailed = false
@@ -22,19 +29,19 @@ export default operations({
   }),
 
   tmFamilyMessageGetOrderStatus: needs('messageId', ({ caller, data }) =>
-    ok({ payStatus: standingOf(messageOf(caller, data.messageId)) }),
+    ok({ payStatus: standingOf(familyMessageOf(caller, data.messageId)) }),
   ),
 
   /** Nobody pays in the app any more, which from then on would be refused there. */
   changeOrderStatus: needs('messageId payStatus', ({ caller, data }) => {
-    const charge = chargeOf(messageOf(caller, data.messageId))
+    const charge = chargeOf(familyMessageOf(caller, data.messageId))
     if (charge.state !== 'unpaid') return refuse('订单已支付或正在支付，请稍后查看')
     charge.by = undefined
     return ok('')
   }),
 
   reqCancelOrDel: needs('messageId payStatus|deleted', ({ caller, data }) => {
-    const message = messageOf(caller, data.messageId)
+    const message = familyMessageOf(caller, data.messageId)
     if (data.deleted !== 'Y') {
       cancelMessage(message)
       return ok('')
@@ -45,7 +52,7 @@ export default operations({
   }),
 
   cancelAll: needs('messageMode', ({ caller, data }) => {
-    const unpaid = messagesOf(caller).filter(
+    const unpaid = familyMessagesOf(caller).filter(
       (one) => one.type === '1' && one.mode === Number(data.messageMode) && chargeOf(one).state === 'unpaid',
     )
     if (!unpaid.length) return refuse('没有可以取消的订单')

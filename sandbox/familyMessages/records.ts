@@ -1,5 +1,5 @@
 import { type Data, needs, ok, operations, page, refuse } from '../server/operations'
-import { type FamilyMessage, messageOf, messagesOf, standingOf } from './messages'
+import { type FamilyMessage, familyMessageOf, familyMessagesOf, standingOf } from './messages'
 import { rowOf } from './rows'
 
 const fits =
@@ -18,13 +18,13 @@ function listed(found: FamilyMessage[], data: Data) {
 
 export default operations({
   page_query: needs('messageId|pageNo messageId|pageSize', ({ caller, data }) =>
-    listed(messagesOf(caller), data),
+    listed(familyMessagesOf(caller), data),
   ),
 
   /** What has a price, or all. */
   reqOrderList: needs('messageId|payStatusList', ({ caller, data }) => {
     const wanted: unknown[] = data.payStatusList ?? []
-    const orders = messagesOf(caller).filter(
+    const orders = familyMessagesOf(caller).filter(
       (one) =>
         !one.isOrderDeleted &&
         (data.isNeedPay !== 'Y' || one.price > 0) &&
@@ -33,10 +33,12 @@ export default operations({
     return listed(orders, data)
   }),
 
-  familyemail_detail: needs('messageId', ({ caller, data }) => ok(rowOf(messageOf(caller, data.messageId)))),
+  familyemail_detail: needs('messageId', ({ caller, data }) =>
+    ok(rowOf(familyMessageOf(caller, data.messageId))),
+  ),
 
   familyemail_send: needs('messageId viewStatus', ({ caller, data }) => {
-    const message = messageOf(caller, data.messageId)
+    const message = familyMessageOf(caller, data.messageId)
     if (message.type !== '2') return refuse('只有收到的家信可以标为已读')
     if (!['1', '2'].includes(standingOf(message))) return refuse('请先支付查看费用')
     message.isRead = String(data.viewStatus) === '1'
@@ -44,7 +46,9 @@ export default operations({
   }),
 
   get_message_count: ({ caller, data }) => {
-    const unread = messagesOf(caller).filter((one) => one.type === '2' && !one.isRead && fits(data)(one))
+    const unread = familyMessagesOf(caller).filter(
+      (one) => one.type === '2' && !one.isRead && fits(data)(one),
+    )
     return ok({ notReadLetterCountForFamily: unread.length })
   },
 })

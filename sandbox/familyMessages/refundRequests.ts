@@ -1,6 +1,6 @@
 import { type Data, needs, ok, operations, refuse } from '../server/operations'
 import type { Account } from '../world/people'
-import { chargeOf, messageOf } from './messages'
+import { chargeOf, familyMessageOf } from './messages'
 import { isInUse, planCharge, planRefund, plansOf } from './plans'
 import { askForRefund, refunds, triesLeft, withdrawRefund } from './refunds'
 import { canBeRefunded } from './rows'
@@ -12,7 +12,7 @@ function refundOf(account: Account, id: unknown) {
 }
 
 function ofMessage(account: Account, { orderId, refundReason }: Data) {
-  const message = messageOf(account, orderId)
+  const message = familyMessageOf(account, orderId)
   if (!canBeRefunded(message)) throw refuse('该家信不能申请退款')
   const charge = chargeOf(message)
   return askForRefund(charge, charge.amount, refundReason)

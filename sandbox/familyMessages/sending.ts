@@ -2,7 +2,7 @@ import { type Data, needs, ok, operations, refuse } from '../server/operations'
 import { fileAt, keepText } from '../world/files'
 import { linkedInmates } from '../world/links'
 import { type Account, familyOf, mustBe } from '../world/people'
-import { type Body, keepMessage, leftThisMonth, messageOf, type People, standingOf } from './messages'
+import { type Body, familyMessageOf, keepMessage, leftThisMonth, type People, standingOf } from './messages'
 import { plansInUse } from './plans'
 import { jqIdOf } from './rows'
 import { limits, type Mode, modeNames, modeOf, openTerms, priceOf } from './terms'
@@ -71,7 +71,7 @@ export default operations({
   ),
 
   reqUpdateContent: needs('messageId contactId perinfoCode perinfoName', ({ caller, data, server }) => {
-    const message = messageOf(caller, data.messageId)
+    const message = familyMessageOf(caller, data.messageId)
     if (message.type !== '1' || !['0', '3'].includes(standingOf(message))) return refuse('该家信已不能修改')
     const body = message.mode === 5 ? {} : bodyOf[message.mode](data, server)
     Object.assign(message, peopleOf(caller, message.syoufk, data), body)

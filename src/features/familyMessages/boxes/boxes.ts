@@ -1,7 +1,7 @@
 import type { Component } from 'vue'
 import IconSend from '~icons/ph/paper-plane-tilt-bold'
 import IconWrite from '~icons/ph/pencil-simple-line-bold'
-import type { KindName } from '../service'
+import type { MessageKindName } from '../service'
 
 export interface Box {
   name: 'received' | 'sent'
@@ -26,7 +26,7 @@ interface BoxScreen {
 }
 
 /** In what the lists of letters, videos and photos differ. */
-export const boxScreens: Record<KindName, BoxScreen> = {
+export const boxScreens: Record<MessageKindName, BoxScreen> = {
   letter: { bar: '家书', boxes: [received, sent], start: '写信', icon: IconWrite, isChangeable: true },
   video: { bar: '发视频', boxes: [sent], start: '发送', icon: IconSend, isChangeable: true },
   image: {

@@ -1,10 +1,10 @@
 import { type FunctionalComponent, h } from 'vue'
-import type { KindName } from '../service'
+import type { MessageKindName } from '../service'
 import MessageBoxes from './list/MessageBoxes.vue'
 
 /** A tab of the service's home; `part` chooses between received and sent. */
 const tabOf =
-  (of: KindName): FunctionalComponent<{ part?: number }> =>
+  (of: MessageKindName): FunctionalComponent<{ part?: number }> =>
   ({ part }) =>
     h(MessageBoxes, { of, part })
 

@@ -1,7 +1,7 @@
 import { forFamilies } from '@/core/pages'
-import type { KindName } from '../service'
+import type { MessageKindName } from '../service'
 
-const list = (of: KindName, isOfAllUnits = false) => ({
+const list = (of: MessageKindName, isOfAllUnits = false) => ({
   screen: () => import('./list/MessageBoxes.vue'),
   props: { of, isOfAllUnits },
 })

@@ -1,6 +1,6 @@
 import { expect, it, vi } from 'vitest'
 import type { DefaultUnit, FamilyMessage, UnitTerms } from '../service'
-import { canBePaid, fullStateOf, isKeptBack } from './reading'
+import { canPayFor, fullStateOf, isKeptBack } from './reading'
 
 const unit = vi.hoisted(() => ({ value: undefined as DefaultUnit | undefined }))
 vi.mock('../service', async (original) => ({ ...(await original<object>()), defaultUnit: unit }))
@@ -19,7 +19,7 @@ it.each<[string, Partial<UnitTerms>, Partial<FamilyMessage>, boolean, boolean]>(
   ['the same at a free unit', { isFree: true }, { type: '1', payStatus: '0' }, false, false],
 ])('knows whether %s is kept back, and whether it can be paid', (_, tag, own, isHidden, isPayable) => {
   unit.value = { data: { syoufk: 'own' }, tag } as DefaultUnit
-  expect([isKeptBack(message(own)), canBePaid(message(own))]).toEqual([isHidden, isPayable])
+  expect([isKeptBack(message(own)), canPayFor(message(own))]).toEqual([isHidden, isPayable])
 })
 
 it.each([

@@ -6,7 +6,7 @@ import {
   isReceived,
   isUnpaid,
   type MessageState,
-  stateOf,
+  messageStateOf,
 } from '../service'
 
 /** Who has written it, and to whom. */
@@ -29,7 +29,7 @@ export function isKeptBack(message: FamilyMessage) {
 
 export const isBeingPaid = ({ payStatus }: FamilyMessage) => payStatus === '10'
 
-export const canBePaid = (message: FamilyMessage) =>
+export const canPayFor = (message: FamilyMessage) =>
   isReceived(message) ? isKeptBack(message) : isUnpaid(message) && !termsOf(message)?.isFree
 
 /** Only what came from inside: on the family's own letter the mark says that it was read there. */
@@ -40,7 +40,7 @@ export const markRead = ({ messageId }: FamilyMessage) =>
 export function fullStateOf(message: FamilyMessage): MessageState | undefined {
   if (isReceived(message)) return undefined
   const { orderStatus = '', payStatus } = message
-  const state = stateOf(message)
+  const state = messageStateOf(message)
   if (!orderStatus || !state) return state
   if (isBeingPaid(message)) return { ...state, text: '支付中' }
   const isRefunded = payStatus === '5' && ['退款成功', '交易关闭'].includes(orderStatus)

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import { type KindName, messageKinds, type UnitTerms } from '../service'
-import { type Answers, pass } from './obstacles'
+import { type MessageKindName, messageKinds, type UnitTerms } from '../service'
+import { type Answers, passObstacles } from './obstacles'
 
 const kind = { hasUserOrderNeedPay: false, lastCount: 3, intro: '', isOpen: false, status: '0' }
 const times = { openTime: '', quitTime: '' }
@@ -8,7 +8,7 @@ const held = { isOpen: true, status: '1' }
 const ended = { isOpen: true, status: '2' }
 const usedUp = { lastCount: 0 }
 
-const termsWith = (unit: Partial<UnitTerms>, name: KindName, own: object): UnitTerms => {
+const termsWith = (unit: Partial<UnitTerms>, name: MessageKindName, own: object): UnitTerms => {
   const terms: UnitTerms = {
     isOpen: true,
     isFree: false,
@@ -25,7 +25,7 @@ const free = { isFree: true }
 const packages = { type: '1' } as const
 const perMessage = { type: '3' } as const
 
-test.each<[string, Partial<UnitTerms>, KindName, object, string]>([
+test.each<[string, Partial<UnitTerms>, MessageKindName, object, string]>([
   ['a closed unit', { isOpen: false }, 'letter', {}, 'closed'],
   ['a free unit', free, 'letter', {}, 'goes on'],
   ['a free unit, used up', free, 'video', usedUp, 'usedUp'],
@@ -40,5 +40,7 @@ test.each<[string, Partial<UnitTerms>, KindName, object, string]>([
   const answers: Answers = {}
   for (const obstacle of ['closed', 'lacksPackage', 'packageEnded', 'usedUp'] as const)
     answers[obstacle] = () => obstacle
-  expect(pass(termsWith(unit, name, own), messageKinds[name], answers, () => 'goes on')).toBe(outcome)
+  expect(passObstacles(termsWith(unit, name, own), messageKinds[name], answers, () => 'goes on')).toBe(
+    outcome,
+  )
 })

@@ -23,7 +23,7 @@ type Obstacle = keyof typeof obstacles
 export type Answers = Partial<Record<Obstacle, (kind: MessageKind) => unknown>>
 
 /** Answers the first thing that stands in the way; otherwise the notice opens that comes before the writing. */
-export function pass(
+export function passObstacles(
   terms: UnitTerms,
   kind: MessageKind,
   answers: Answers,

@@ -26,11 +26,11 @@ export const everyTab = [
 export type TabName = (typeof everyTab)[number]['name']
 
 /** Grows with every way to a tab, also where the path stays the same: people may have chosen another part there since. */
-export const turn = ref(0)
+export const tabArrivals = ref(0)
 
 export function showTab(path: string) {
   tabPath.value = path
-  turn.value++
+  tabArrivals.value++
 }
 
 export function showPlans({ plans = '3-0' }: MessageKind, word: string) {

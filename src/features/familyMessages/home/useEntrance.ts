@@ -19,7 +19,7 @@ interface Step extends Words {
 }
 
 /** What a family does before it can write, each with the page that it is done on. */
-const firstSteps = {
+const requirements = {
   realName: {
     msg: '使用该服务需要进行实人认证，请点击开始认证进行认证操作',
     successLabel: '开始认证',
@@ -45,10 +45,10 @@ export function useEntrance(askFor: AskFor = ask) {
       await openPage('pages/login/login')
       return showToast('未登录，请前往登录')
     }
-    if (!isRealNamed()) return offer(firstSteps.realName)
+    if (!isRealNamed()) return offer(requirements.realName)
     try {
       const unit = await whileLoading(knownUnit)
-      await goOn(() => (unit.data ? enter(unit) : offer(firstSteps.unit)))
+      await goOn(() => (unit.data ? enter(unit) : offer(requirements.unit)))
     } catch (failure) {
       tellFailure(failure, '网络连接错误')
     }

@@ -12,14 +12,14 @@ export interface MessageOrder extends FamilyMessage {
 
 type Change = 'cancel' | 'rewrite' | 'pay' | 'delete'
 
-interface OrderState extends MessageState {
+interface ListedState extends MessageState {
   /** What people can do about it in the list. */
   can?: readonly Change[]
   /** In the detail, where that says something else, or nothing. */
   inDetail?: MessageState | null
 }
 
-const states: Record<string, OrderState> = {
+const states: Record<string, ListedState> = {
   '0': { text: '待付款', tone: 'red', can: ['cancel', 'rewrite', 'pay'] },
   '1': { text: '支付成功', tone: 'green' },
   '2': { text: '已付款', tone: 'green', inDetail: null },
@@ -32,9 +32,9 @@ const states: Record<string, OrderState> = {
   '10': { text: '支付中', tone: 'dark', can: ['cancel', 'pay'], inDetail: null },
 }
 
-export const orderState = ({ payStatus }: MessageOrder): OrderState | undefined => states[payStatus]
+export const orderState = ({ payStatus }: MessageOrder): ListedState | undefined => states[payStatus]
 
-export function detailState(order: MessageOrder): MessageState | undefined {
+export function orderStateInDetail(order: MessageOrder): MessageState | undefined {
   const state = orderState(order)
   return state?.inDetail === undefined ? state : (state.inDetail ?? undefined)
 }
@@ -54,7 +54,7 @@ export async function listedOrder(messageId: string) {
   return found?.data?.[0]
 }
 
-export const readOrder = async (messageId: string) =>
+export const readMessageOrder = async (messageId: string) =>
   messageId ? ((await readMessage(messageId)) as MessageOrder | undefined) : undefined
 
 export const feeLabel = (order: MessageOrder) => `发送${shownKind(order).orderWord}的费用`

@@ -4,7 +4,7 @@ const form = () => import('./refunds/RefundFormPage.vue')
 
 export default forFamilies({
   'pages/familyMessage/remarks/components/unit-master/order-detail': () =>
-    import('./detail/OrderDetailPage.vue'),
+    import('./detail/MessageOrderPage.vue'),
   'pages/familyMessage/remarks/components/unit-master/Refunds/refunds-apply': {
     screen: form,
     props: { of: 'message' },
@@ -14,7 +14,7 @@ export default forFamilies({
     props: { of: 'plan' },
   },
   'pages/familyMessage/remarks/components/unit-master/Refunds/refunds-detail': () =>
-    import('./refunds/RefundDetailPage.vue'),
+    import('./refunds/MessageRefundPage.vue'),
   'pages/familyMessage/remarks/components/unit-master/Refunds/refund-record': () =>
     import('./refunds/RefundRecordPage.vue'),
 })

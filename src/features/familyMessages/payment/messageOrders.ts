@@ -17,8 +17,8 @@ import {
   heldMessage,
   isPaid,
   isWritingPage,
-  kindOf,
   type MessageWish,
+  messageKindOf,
   messageKinds,
   readMessage,
   sendMessage,
@@ -116,7 +116,7 @@ export const newMessages = orderKind<NewMessage>({
   /** Nobody is to send it again. */
   forget({ message }, { code }) {
     forgetDraft(message)
-    const held = heldMessage(kindOf(message.messageMode)?.heldAs)
+    const held = heldMessage(messageKindOf(message.messageMode)?.heldAs)
     if (!isSame(held.read(), message)) return
     held.write({ ...message, messageId: code })
     void closePages(isComposer)

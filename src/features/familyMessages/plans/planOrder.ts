@@ -66,8 +66,8 @@ const detailStates: typeof listStates = {
   3: { text: '支付失败', tone: 'dark' },
   7: { text: '已取消', tone: 'dark' },
 }
-export const listedState = ({ status }: PlanOrder): MessageState | undefined => listStates[status]
-export const detailState = ({ status }: PlanOrder): MessageState | undefined => detailStates[status]
+export const planState = ({ status }: PlanOrder): MessageState | undefined => listStates[status]
+export const planStateInDetail = ({ status }: PlanOrder): MessageState | undefined => detailStates[status]
 
 /** On two lines. */
 export const validity = ({ startTm, endTm }: PlanOrder) => startTm && `${startTm}\n至${endTm}`

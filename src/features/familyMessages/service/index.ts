@@ -7,7 +7,7 @@ export {
   unitWithTerms,
 } from './defaultUnit'
 export { isWritingPage, openMessageHome, tabPath } from './home'
-export { type KindName, kindOf, type MessageKind, messageKinds } from './kinds'
+export { type MessageKind, type MessageKindName, messageKindOf, messageKinds } from './kinds'
 export { default as MessageStateLabel } from './MessageStateLabel.vue'
 export {
   type FamilyMessage,
@@ -17,8 +17,8 @@ export {
   isReceived,
   isUnpaid,
   type MessageState,
+  messageStateOf,
   payWay,
-  stateOf,
 } from './message'
 export { openMessage, openPayment, shownKind, titleOf } from './opening'
 export {

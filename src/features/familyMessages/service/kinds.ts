@@ -80,8 +80,8 @@ export const messageKinds = {
   },
 } as const satisfies Record<string, MessageKind>
 
-export type KindName = keyof typeof messageKinds
+export type MessageKindName = keyof typeof messageKinds
 
 /** By the `messageMode` of a message, or the `info` of a link; nothing for any other code. */
-export const kindOf = (code: number | string | undefined): MessageKind | undefined =>
+export const messageKindOf = (code: number | string | undefined): MessageKind | undefined =>
   Object.values(messageKinds).find(({ messageMode }) => messageMode === Number(code))

@@ -85,7 +85,7 @@ function reviewWord({ checkStatus, viewStatus }: FamilyMessage) {
 }
 
 /** Where a sent message stands; nothing for codes that have no word. */
-export function stateOf(message: FamilyMessage): MessageState | undefined {
+export function messageStateOf(message: FamilyMessage): MessageState | undefined {
   const { orderStatus, payStatus } = message
   const text = orderStatus || (reviewed.includes(payStatus) ? reviewWord(message) : payWords[payStatus])
   return text ? { text, tone: tones[text] } : undefined

@@ -1,12 +1,12 @@
 import { openPage } from '@/core/pages'
-import { kindOf, messageKinds } from './kinds'
+import { messageKindOf, messageKinds } from './kinds'
 import type { FamilyMessage } from './message'
 
 type Named = Pick<FamilyMessage, 'messageId' | 'type' | 'messageMode' | 'perinfoName'>
 
 /** What a message is called and where it is shown. */
 export const shownKind = ({ messageMode }: Pick<Named, 'messageMode'>) =>
-  kindOf(messageMode) ?? messageKinds.image
+  messageKindOf(messageMode) ?? messageKinds.image
 
 /** "给张伟发送的信件"; of an answer it is the reading that orders are about. */
 export const titleOf = ({ type, messageMode, perinfoName = '' }: Named, sent = '发送的') =>

@@ -53,7 +53,7 @@ export async function sendMessage({ photos, ...wish }: MessageWish, coupon?: Mes
   return id ? String(id) : undefined
 }
 
-const isSame = (wish: MessageWish, found: FamilyMessage) =>
+const isMadeFrom = (wish: MessageWish, found: FamilyMessage) =>
   found.perinfoCode === wish.perinfoCode &&
   (wish.content === undefined || found.content === wish.content) &&
   (wish.video === undefined || found.video === wish.video) &&
@@ -64,7 +64,7 @@ export async function findSent({ at, wish }: { at: number; wish: MessageWish }) 
   const { syoufk, messageMode } = wish
   const query = { syoufk, messageMode, type: 1, pageNo: 1, pageSize: 10 }
   const found = await askResult<{ data?: FamilyMessage[] } | null>(endpointTable.page_query, query)
-  return (found?.data ?? []).filter((one) => isSince({ at }, one.sendTime) && isSame(wish, one))
+  return (found?.data ?? []).filter((one) => isSince({ at }, one.sendTime) && isMadeFrom(wish, one))
 }
 
 /** For a message that costs nothing at the moment it is sent. */

@@ -1,5 +1,5 @@
 import { askResult, endpointTable } from '@/core/server'
-import { type KindName, messageKinds } from './kinds'
+import { type MessageKindName, messageKinds } from './kinds'
 import type { FamilyMessage } from './message'
 
 /** A unit of the service, as the server lists it. */
@@ -91,7 +91,7 @@ export const closedTerms = (): UnitTerms => ({
 })
 
 const kinds = Object.values(messageKinds)
-const ofKind = <Row extends { chargeMode: number | string }>(rows: Row[], name: KindName) =>
+const ofKind = <Row extends { chargeMode: number | string }>(rows: Row[], name: MessageKindName) =>
   rows.find(({ chargeMode }) => Number(chargeMode) === messageKinds[name].messageMode)
 
 async function readCounts(terms: UnitTerms, syoufk: string) {

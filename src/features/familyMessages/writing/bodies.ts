@@ -1,6 +1,6 @@
 import type { FamilyLetter } from '@/core/store'
 import type { Problem } from '@/ui'
-import type { KindName, MessageKind, MessageWish } from '../service'
+import type { MessageKind, MessageKindName, MessageWish } from '../service'
 import { recipientProblem, senderProblem } from './people/useParties'
 
 /** What a message of one kind holds, beside those between whom it goes. */
@@ -18,7 +18,7 @@ interface Body {
   needsBook: boolean
 }
 
-export const bodies: Record<KindName, Body> = {
+export const bodies: Record<MessageKindName, Body> = {
   letter: {
     of: ({ content }) => ({ content }),
     problems: ({ content = '' }, limit) => [

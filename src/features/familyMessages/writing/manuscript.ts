@@ -10,7 +10,7 @@ export interface Manuscript {
   /** The message is on the server, where `save` brings what people have changed; it is never sent again. */
   stored?: { messageId: string; save(): Promise<unknown> }
   /** It names the inmate by his number alone, and the unit is not asked about him again. */
-  isAnswer?: boolean
+  isReply?: boolean
   /** Asked when people go back; `problem` is what keeps it from being sent. */
   mayLeave?(problem?: string): boolean | Promise<boolean>
 }

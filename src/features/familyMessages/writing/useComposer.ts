@@ -57,8 +57,8 @@ export function useComposer(kind: MessageKind, begin = manuscriptFor) {
   const { photosReady } = usePhotoUploads()
   const { run: send } = useAction(async () => {
     if (!(await photosReady()) || complain(...problems.value)) return
-    const { stored, isAnswer } = manuscript.value!
-    const wish = wishOf(kind, isAnswer ? { ...form.value, tamselid: undefined } : form.value)
+    const { stored, isReply } = manuscript.value!
+    const wish = wishOf(kind, isReply ? { ...form.value, tamselid: undefined } : form.value)
     let to: DefaultUnit | undefined
     const isWelcome = await passes(async () => {
       // A composer above this one may have been for another unit.

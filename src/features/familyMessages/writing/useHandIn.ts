@@ -5,9 +5,9 @@ import {
   type DefaultUnit,
   goesAtOnce,
   heldMessage,
-  kindOf,
   type MessageKind,
   type MessageWish,
+  messageKindOf,
   messageSending,
   openMessageHome,
 } from '../service'
@@ -20,7 +20,7 @@ export function useHandIn(kind: MessageKind) {
   const sending = useSending(messageSending, {
     what: '家信发送',
     otherwise: '发送失败',
-    describe: (_, { wish }) => `给${wish.perinfoName}的${kindOf(wish.messageMode)?.word}已发送成功`,
+    describe: (_, { wish }) => `给${wish.perinfoName}的${messageKindOf(wish.messageMode)?.word}已发送成功`,
     onMade() {
       showToast('发送成功')
       return isPaidEach ? openMessageHome() : goBack()

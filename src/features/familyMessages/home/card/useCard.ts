@@ -3,7 +3,7 @@ import { onPullDownRefresh, onShow } from '@/core/pages'
 import { tellFailure } from '@/core/server'
 import { store } from '@/core/store'
 import { type MessageKind, openMessageHome, refreshDefaultUnit } from '../../service'
-import { type Answers, pass } from '../obstacles'
+import { type Answers, passObstacles } from '../obstacles'
 import { type AskFor, useEntrance } from '../useEntrance'
 
 /** The ways from the app's home into the service, and why one of them is closed. */
@@ -30,6 +30,6 @@ export function useCard(askFor: AskFor) {
 
   return {
     open: () => enter(() => openMessageHome('0')),
-    write: (kind: MessageKind) => enter(({ tag }) => pass(tag, kind, answers)),
+    write: (kind: MessageKind) => enter(({ tag }) => passObstacles(tag, kind, answers)),
   }
 }

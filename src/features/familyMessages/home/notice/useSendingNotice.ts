@@ -8,21 +8,21 @@ import { askPermission, showSettings } from '@/platform/permissions'
 import { ask, popupAlter } from '@/ui'
 import {
   defaultUnit,
-  kindOf,
   knownUnit,
+  messageKindOf,
   messageKinds,
   openMessageHome,
   refreshDefaultUnit,
 } from '../../service'
 
-interface Composer {
+interface WayToWrite {
   route: Route
   query?: Query
   needs?: Parameters<typeof askPermission>[0][]
 }
 
 /** By what the page is told will be written. */
-const composers: Record<string, Composer> = {
+const composers: Record<string, WayToWrite> = {
   1: { route: messageKinds.letter.composer },
   2: {
     route: 'pages/familyMessage/remarks/record',
@@ -33,7 +33,7 @@ const composers: Record<string, Composer> = {
   5: { route: messageKinds.image.composer },
 }
 
-async function areAllowed(needs: Composer['needs'] = []) {
+async function areAllowed(needs: WayToWrite['needs'] = []) {
   for (const permission of needs) {
     if (await askPermission(permission)) continue
     if (await ask({ msg: '录音拍照功能已关闭', successLabel: '设置' })) await showSettings()
@@ -47,7 +47,7 @@ const noAnswer = '连接超时，请稍后重试'
 /** What comes between a wish to write and the writing: whether the month leaves room, and what the phone has to allow. */
 export function useSendingNotice() {
   const info = ref('')
-  const kind = computed(() => kindOf(info.value))
+  const kind = computed(() => messageKindOf(info.value))
   const word = computed(() => kind.value?.word ?? '相片')
   const mayWrite = computed(() => !kind.value || Boolean(defaultUnit.value?.tag[kind.value.name].lastCount))
   const goOn = useGoOn()

@@ -4,9 +4,15 @@ import type { ResultButton } from '@/ui'
 import { openPayment } from '../../service'
 import type { MessageOrder } from '../messageOrder'
 import { useOrderChanges } from '../useOrderChanges'
-import { type Offer, offersFor } from './offers'
+import { actionsFor, type OrderAction } from './actions'
 
 const refunds = 'pages/familyMessage/remarks/components/unit-master/Refunds'
+
+interface OrderButton {
+  text: string
+  isMain?: boolean
+  tap(order: MessageOrder): unknown
+}
 
 export function useOrderButtons(refundStatus: Readonly<Ref<string>>, readAgain: () => unknown) {
   const { cancel, remove } = useOrderChanges((word) => ({ msg: `确定要${word}订单吗？` }))
@@ -17,7 +23,7 @@ export function useOrderButtons(refundStatus: Readonly<Ref<string>>, readAgain: 
     if (outcome) await goOn(outcome === 'done' ? goBack : readAgain)
   }
 
-  const buttons: Record<Offer, { text: string; isMain?: boolean; tap(order: MessageOrder): unknown }> = {
+  const buttons: Record<OrderAction, OrderButton> = {
     cancel: { text: '取消订单', tap: (order) => leaveAfter(cancel(order)) },
     pay: { text: '立即支付', isMain: true, tap: openPayment },
     applyForRefund: {
@@ -33,8 +39,8 @@ export function useOrderButtons(refundStatus: Readonly<Ref<string>>, readAgain: 
 
   return (order?: MessageOrder): ResultButton[] =>
     order
-      ? offersFor(order, refundStatus.value).map((offer) => {
-          const { text, isMain, tap } = buttons[offer]
+      ? actionsFor(order, refundStatus.value).map((action) => {
+          const { text, isMain, tap } = buttons[action]
           return { text, isSoft: !isMain, tap: () => tap(order) }
         })
       : []

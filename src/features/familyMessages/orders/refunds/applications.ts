@@ -2,16 +2,16 @@ import { sendOnce } from '@/core/sending'
 import { askResult, endpointTable } from '@/core/server'
 import { type PaidOrder, type RefundableName, refundables } from './refundable'
 
-interface Application {
+interface RefundWish {
   of: RefundableName
   order: PaidOrder
   refundReason: string
 }
 
-const lastRefund = async ({ of, order }: Application) => (await refundables[of].find(order))?.refundId ?? ''
+const lastRefund = async ({ of, order }: RefundWish) => (await refundables[of].find(order))?.refundId ?? ''
 
 /** An order names its last refund, so an unanswered application is there once that is another one. */
-export const refundApplications = sendOnce<Application, string, { earlier: string }>({
+export const refundRequests = sendOnce<RefundWish, string, { earlier: string }>({
   name: 'messageRefund',
   noteBefore: async (wish) => ({ earlier: await lastRefund(wish) }),
 

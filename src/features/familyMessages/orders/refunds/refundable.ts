@@ -3,7 +3,7 @@ import { keptForFamily } from '@/core/store'
 import type { Facts } from '@/ui'
 import { type PlanOrder, planWord, readPlanOrder, validity } from '../../plans'
 import { openMessage, shownKind, titleOf } from '../../service'
-import { readOrder } from '../messageOrder'
+import { readMessageOrder } from '../messageOrder'
 
 /** What a refund is asked for. */
 export interface PaidOrder {
@@ -39,7 +39,7 @@ const message: Kind = {
   messageType: 3,
   orderFor: ({ messageId: id }) => (id ? { id } : undefined),
   async find(order) {
-    const found = order && (await readOrder(order.id))
+    const found = order && (await readMessageOrder(order.id))
     return (
       found && {
         title: titleOf(found, '发送'),

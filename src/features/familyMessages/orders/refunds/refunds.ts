@@ -20,7 +20,7 @@ export async function readRefund(id: string) {
   return status ? result : undefined
 }
 
-interface RefundState {
+interface RefundStage {
   title: string
   lines?: readonly string[]
   picture?: PictureName
@@ -33,7 +33,7 @@ const prospects = [
   '如果拒绝，您可以再次发起，Tamsel平台会重新处理',
 ]
 
-const states: Record<string, RefundState> = {
+const states: Record<string, RefundStage> = {
   WAIT_ACCEPT: { title: waiting, lines: prospects, canBeWithdrawn: true },
   WAIT_RATIFY: { title: '待审批', lines: prospects, canBeWithdrawn: true },
   APPROVE: { title: '审批通过', canBeWithdrawn: true },
@@ -51,7 +51,7 @@ const states: Record<string, RefundState> = {
   },
 }
 
-export function refundState({ status, denyReason }: Refund): RefundState {
+export function refundStage({ status, denyReason }: Refund): RefundStage {
   const state = states[status] ?? { title: waiting }
   return status === 'DENY' ? { ...state, lines: [...state.lines!, `拒绝原因：${denyReason ?? ''}`] } : state
 }

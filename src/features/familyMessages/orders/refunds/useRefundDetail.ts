@@ -2,7 +2,7 @@ import { goBack, onLoad, useGoOn } from '@/core/pages'
 import { askResult, endpointTable } from '@/core/server'
 import { useAction, useRecord } from '@/core/use'
 import { ask, type ResultButton, useRecordChange } from '@/ui'
-import { type Refund, readRefund, refundState } from './refunds'
+import { type Refund, readRefund, refundStage } from './refunds'
 
 export function useRefundDetail() {
   const loaded = useRecord(async (id: string) => (id ? readRefund(id) : undefined))
@@ -34,7 +34,7 @@ export function useRefundDetail() {
   })
 
   const buttonFor = (refund?: Refund | null): ResultButton | undefined =>
-    refund && refundState(refund).canBeWithdrawn
+    refund && refundStage(refund).canBeWithdrawn
       ? { text: '撤销退款申请', isSoft: true, disabled: busy.value, tap: () => withdraw(refund) }
       : undefined
 

@@ -3,7 +3,7 @@ import { showToast } from '@/core/notices'
 import { goBack, onLoad } from '@/core/pages'
 import { useRecord } from '@/core/use'
 import { complain, useLeaving, useSending } from '@/ui'
-import { refundApplications } from './applications'
+import { refundRequests } from './applications'
 import { type PaidOrder, type RefundableName, refundables } from './refundable'
 
 export const longestReason = 200
@@ -22,7 +22,7 @@ export function useRefundForm(of: RefundableName) {
   const tellFull = () =>
     complain([[...reason.value].length >= longestReason, `退款原因最多${longestReason}字`])
 
-  const { submit, ...sending } = useSending(refundApplications, {
+  const { submit, ...sending } = useSending(refundRequests, {
     what: '退款申请',
     otherwise: '连接超时，请稍后重试',
     describe: () => '您的退款申请已提交',

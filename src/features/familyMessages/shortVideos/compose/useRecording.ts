@@ -4,7 +4,7 @@ import { endpointTable, tellFailure, upload } from '@/core/server'
 import type { FamilyLetter } from '@/core/store'
 import { keptFile } from '@/platform/keptFiles'
 
-async function store(video: Blob, onProgress: (percent: number) => void) {
+async function uploadVideo(video: Blob, onProgress: (percent: number) => void) {
   const fileName = `${Date.now()}.mp4`
   const filePath = new File([video], fileName, { type: video.type || 'video/mp4' })
   const reply = await upload<string>(endpointTable.oss_upload, {
@@ -36,7 +36,7 @@ export function useRecording(form: Readonly<Ref<FamilyLetter>>) {
         drop()
         throw { message: '录好的视频已不在手机上，请重新拍摄' }
       }
-      const video = await store(file, (now) => {
+      const video = await uploadVideo(file, (now) => {
         if (attempt === newest) percent.value = now
       })
       // An earlier try may have arrived before, and people may have recorded anew.

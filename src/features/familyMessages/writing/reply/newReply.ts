@@ -21,7 +21,7 @@ export function newReply(): Manuscript {
 
   return {
     form,
-    isAnswer: true,
+    isReply: true,
 
     async open() {
       const unit = await knownUnit()

@@ -15,7 +15,7 @@ export const orderFilters = [
 type Filter = (typeof orderFilters)[number]
 
 /** The orders at the default unit: messages that cost something, and answers whose reading does. */
-export function useOrderList(part: number) {
+export function useMessageOrders(part: number) {
   const filterAt = (at: number): Filter => orderFilters[at] ?? orderFilters[0]
   const filter = ref(filterAt(part))
 

@@ -3,14 +3,14 @@ import { goBack, onLoad, onShow, useInSight } from '@/core/pages'
 import { tellFailure } from '@/core/server'
 import { latestOnly, useCountdown, useRecord, useTimer } from '@/core/use'
 import { secondsToPay, timeToPayText } from '../../service'
-import { readOrder } from '../messageOrder'
+import { readMessageOrder } from '../messageOrder'
 import { readRefund } from '../refunds/refunds'
 
 const lastSight = 1000
 
 /** An order as it stands whenever people look at it, with the time that is left to pay it and its refund. */
-export function useOrderDetail() {
-  const loaded = useRecord(readOrder)
+export function useMessageOrder() {
+  const loaded = useRecord(readMessageOrder)
   let messageId = ''
   const read = () => loaded.load(messageId)
   onLoad((query) => {

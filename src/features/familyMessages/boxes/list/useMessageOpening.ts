@@ -6,7 +6,7 @@ import { type FamilyMessage, isReceived, openMessage, openPayment } from '../../
 import { isBeingPaid, isKeptBack, markRead } from '../reading'
 
 /** Opens a message from its list; one from inside once it is marked as read. */
-export function useOpening() {
+export function useMessageOpening() {
   const goOn = useGoOn()
   return useAction(async (message: FamilyMessage) => {
     if (isKeptBack(message))

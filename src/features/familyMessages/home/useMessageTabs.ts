@@ -3,14 +3,21 @@ import { showToast, whileLoading } from '@/core/notices'
 import { onShow } from '@/core/pages'
 import { askResult, endpointTable, tellFailure } from '@/core/server'
 import { latestOnly, useAction, useRecord } from '@/core/use'
-import { defaultUnit, kindOf, knownUnit, refreshDefaultUnit, tabPath, type UnitTerms } from '../service'
-import { pass } from './obstacles'
+import {
+  defaultUnit,
+  knownUnit,
+  messageKindOf,
+  refreshDefaultUnit,
+  tabPath,
+  type UnitTerms,
+} from '../service'
+import { passObstacles } from './obstacles'
 import { everyTab, showPlans, showTab, type TabName } from './tabs'
 
 const noAnswer = '连接超时，请稍后重试'
 
 /** The service's own tabs, which follow `tabPath`. The unit's terms say which of them lead somewhere. */
-export function useTabs() {
+export function useMessageTabs() {
   const place = computed(() => tabPath.value.split('-').filter((part) => part && !Number.isNaN(Number(part))))
   const shown = computed(() => place.value[0] as TabName | undefined)
   const part = computed(() => (place.value[1] ? Number(place.value[1]) : undefined))
@@ -50,11 +57,11 @@ export function useTabs() {
   )
 
   function open(name: TabName, terms: UnitTerms) {
-    const kind = kindOf(name)
+    const kind = messageKindOf(name)
     const enter = () => name !== shown.value && showTab(name)
     if (!kind) return enter()
     const lacksPackage = () => showPlans(kind, kind.orderWord)
-    return pass(terms, kind, { lacksPackage }, enter)
+    return passObstacles(terms, kind, { lacksPackage }, enter)
   }
 
   const { run: choose } = useAction(async (name: TabName) => {
