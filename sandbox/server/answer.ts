@@ -1,6 +1,5 @@
 import { addressOf, endpointAt, spellings } from './addresses'
 import { callerOf } from './caller'
-import { now } from './clock'
 import { readData, sealed } from './envelope'
 import { lacking } from './lacking'
 import { type Call, type Operation, type Reply, refuse } from './operations'
@@ -52,7 +51,7 @@ export async function answer(exchange: Exchange, handlers: Map<string, Operation
       server: `${origin}/server/`,
     }
     const reply = await outcome(operation, call)
-    return exchange.json(sealed(reply, encrypt), { headers: { Date: now().toUTCString() } })
+    return exchange.json(sealed(reply, encrypt))
   })
 }
 

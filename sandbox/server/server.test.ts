@@ -10,6 +10,7 @@ import '../account/demo'
 import { accounts } from '../world/people'
 import { byAddress } from './addresses'
 import { answer } from './answer'
+import { advance } from './clock'
 import { needs, ok, operations, refuse } from './operations'
 import { panel } from './panel'
 import { reset } from './state'
@@ -178,5 +179,11 @@ describe('the weather', () => {
     await expect(order()).rejects.toThrow()
     expect(carriedOut).toBe(times)
     expect((await order()).result).toBe(times + 1)
+  })
+  test.each(['fine', 'refusing'] as const)('%s: the reply tells the time of the clock', async (next) => {
+    advance(60)
+    Object.assign(weather, { next })
+    const { headers } = await fetch(`${address}9053/tamsel-general/app/tmRegFamilyinfo/appLogin`)
+    expect(Date.parse(headers.get('Date')!)).toBeGreaterThan(Date.now() + 59 * 60_000)
   })
 })

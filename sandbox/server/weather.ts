@@ -1,7 +1,7 @@
 import type { HttpBindings } from '@hono/node-server'
 import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response'
 import type { Context } from 'hono'
-import { later } from './clock'
+import { now as clockTime, later } from './clock'
 import { state } from './state'
 
 export const kinds = {
@@ -35,6 +35,8 @@ function met(keys: string[]) {
 /** Brings a request to the server and its reply back, as far as the weather lets them through. */
 export async function carry(exchange: Exchange, keys: string[], answer: () => Response | Promise<Response>) {
   if (new URL(exchange.req.url).hostname === nowhere) return RESPONSE_ALREADY_SENT
+  // The app counts with the time of whatever answers.
+  exchange.header('Date', clockTime().toUTCString())
   const now = met(keys)
   if (now === 'refusing') return exchange.text('Service Unavailable', 503)
   if (now === 'lost') return cut(exchange)
