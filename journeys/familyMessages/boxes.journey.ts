@@ -9,7 +9,7 @@ const letterPage = 'pages/familyMessage/familyemail_detail'
 /** The cards of the list in sight. */
 const cards = (app: App) => app.top.getByRole('tabpanel').filter({ visible: true }).getByRole('listitem')
 
-test('an answer from inside is paid for, read, and answered', async ({ app, server }) => {
+test('a letter from inside is paid for, read, and answered', async ({ app, server }) => {
   await server.act('亲人来信：附两张相片')
   await app.open(messagePages.home, { url: '1' })
   const newest = cards(app).first()

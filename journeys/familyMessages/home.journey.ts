@@ -89,7 +89,7 @@ test.describe('where each message is paid', () => {
   })
 })
 
-test.describe('where packages are sold', () => {
+test.describe('where plans are sold', () => {
   test.use({ signedInAs: '13800138004' })
 
   test('letters lead to them, and photos need none', async ({ app, page }) => {

@@ -22,7 +22,7 @@ const buyElsewhere = (server: Server) =>
 /** "未开通", or the day on which it ends. */
 const validity = (app: App, word: string) => app.top.getByText(`${word}服务有效期至：`).locator('..')
 
-test('from the card on home to a package from the balance, and a letter goes at once', async ({
+test('from the card on home to a plan from the balance, and a letter goes at once', async ({
   app,
   page,
   server,
@@ -101,7 +101,7 @@ test('what another phone of the family has bought is seen before it is paid agai
   expect(await bought(server)).toEqual([12])
 })
 
-test('what has been sent is kept back when money for a package is asked back', async ({ app, server }) => {
+test('what has been sent is kept back when money for a plan is asked back', async ({ app, server }) => {
   await buyElsewhere(server)
   await server.askElsewhere('family-5', 'tamsel-general/app/familyMessage/sendMessageOrVideo', {
     type: '1',

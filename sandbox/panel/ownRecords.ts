@@ -9,7 +9,7 @@ export async function ownInmate() {
   return (await look('inmates')).find(({ code }: { code: string }) => code === relative?.inmate)
 }
 
-/** The newest package of messages that this family has paid, as a refund needs it. */
+/** The newest plan of messages that this family has paid, as a refund needs it. */
 export async function ownPlan() {
   const { id: userId } = await look('caller')
   const plan = (await look('messagePlans')).find(

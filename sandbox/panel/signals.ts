@@ -20,7 +20,7 @@ export interface Signals {
   }
   /** Chooses an inmate, which only the visits at a unit do otherwise, and opens what is public about them. */
   'sandbox:inmate': { code: string; name: string; syoufk: string }
-  /** Hands over a package of messages, which nothing else does, and opens the form that asks its money back. */
+  /** Hands over a plan of messages, which nothing else does, and opens the form that asks its money back. */
   'sandbox:plan-refund': { bookId: string; userId: string; phone: string; syoufk: string; chargeMode: number }
   /** Opens the phone's settings of the app, where the camera can be refused. */
   'sandbox:settings': object

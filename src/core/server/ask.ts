@@ -23,3 +23,7 @@ export function askServer<T = unknown>(endpoint: Endpoint, data: Data = {}, opti
 /** The same for a service whose `status` says yes or no: answers the `result`, and fails with a no. */
 export const askResult = async <T = unknown>(endpoint: Endpoint, data?: Data, options?: AskOptions) =>
   accepted(await askServer<T>(endpoint, data, options)).result
+
+/** The same for a list: the rows in its `data`. */
+export const askRows = async <Row>(endpoint: Endpoint, data?: Data) =>
+  (await askResult<{ data?: Row[] | null } | null>(endpoint, data))?.data ?? []

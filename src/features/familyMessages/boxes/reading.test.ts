@@ -13,7 +13,7 @@ it.each<[string, Partial<UnitTerms>, Partial<FamilyMessage>, boolean, boolean]>(
   ['one whose payment has failed', { type: '3' }, { payStatus: '3' }, true, true],
   ['a paid one', { type: '3' }, { payStatus: '1' }, false, false],
   ['a letter at a free unit', { isFree: true }, { payStatus: '0' }, false, false],
-  ['a letter under a package', { type: '1' }, { payStatus: '0' }, false, false],
+  ['a letter under a plan', { type: '1' }, { payStatus: '0' }, false, false],
   ['a letter of another unit', { isFree: true }, { payStatus: '0', syoufk: 'other' }, true, true],
   ['an own unpaid letter', { type: '3' }, { type: '1', payStatus: '0' }, false, true],
   ['the same at a free unit', { isFree: true }, { type: '1', payStatus: '0' }, false, false],

@@ -22,23 +22,23 @@ const termsWith = (unit: Partial<UnitTerms>, name: MessageKindName, own: object)
 }
 
 const free = { isFree: true }
-const packages = { type: '1' } as const
+const plans = { type: '1' } as const
 const perMessage = { type: '3' } as const
 
 test.each<[string, Partial<UnitTerms>, MessageKindName, object, string]>([
   ['a closed unit', { isOpen: false }, 'letter', {}, 'closed'],
   ['a free unit', free, 'letter', {}, 'goes on'],
   ['a free unit, used up', free, 'video', usedUp, 'usedUp'],
-  ['no package', packages, 'letter', {}, 'lacksPackage'],
-  ['a package that has ended', packages, 'video', ended, 'packageEnded'],
-  ['a package', packages, 'video', held, 'goes on'],
-  ['a package, used up', packages, 'letter', { ...held, ...usedUp }, 'usedUp'],
-  ['photos where packages are sold', packages, 'image', {}, 'goes on'],
-  ['the same, used up', packages, 'image', usedUp, 'usedUp'],
+  ['no plan', plans, 'letter', {}, 'lacksPlan'],
+  ['a plan that has ended', plans, 'video', ended, 'planEnded'],
+  ['a plan', plans, 'video', held, 'goes on'],
+  ['a plan, used up', plans, 'letter', { ...held, ...usedUp }, 'usedUp'],
+  ['photos where plans are sold', plans, 'image', {}, 'goes on'],
+  ['the same, used up', plans, 'image', usedUp, 'usedUp'],
   ['a price for each, used up', perMessage, 'letter', usedUp, 'goes on'],
 ])('%s', (_, unit, name, own, outcome) => {
   const answers: Answers = {}
-  for (const obstacle of ['closed', 'lacksPackage', 'packageEnded', 'usedUp'] as const)
+  for (const obstacle of ['closed', 'lacksPlan', 'planEnded', 'usedUp'] as const)
     answers[obstacle] = () => obstacle
   expect(passObstacles(termsWith(unit, name, own), messageKinds[name], answers, () => 'goes on')).toBe(
     outcome,

@@ -1,17 +1,17 @@
 import { openPage } from '@/core/pages'
 import type { MessageKind, UnitTerms } from '../service'
 
-/** Photos are never sold in packages. */
-const sellsPackages = ({ type }: UnitTerms, { plans }: MessageKind) => type === '1' && Boolean(plans)
+/** Photos are never sold by the month. */
+const sellsPlans = ({ type }: UnitTerms, { plans }: MessageKind) => type === '1' && Boolean(plans)
 
-export const lacksPackage = (terms: UnitTerms, kind: MessageKind) =>
-  sellsPackages(terms, kind) && !terms[kind.name].isOpen
+export const lacksPlan = (terms: UnitTerms, kind: MessageKind) =>
+  sellsPlans(terms, kind) && !terms[kind.name].isOpen
 
 /** What may keep a family from a new message of a kind, the first thing first. */
 const obstacles = {
   closed: ({ isOpen }) => !isOpen,
-  lacksPackage,
-  packageEnded: (terms, kind) => sellsPackages(terms, kind) && ['0', '2'].includes(terms[kind.name].status),
+  lacksPlan,
+  planEnded: (terms, kind) => sellsPlans(terms, kind) && ['0', '2'].includes(terms[kind.name].status),
   // Where each message is paid, giving up an unpaid one makes room; the notice before the writing offers that.
   usedUp: (terms, { name }) => terms.type !== '3' && !terms[name].lastCount,
   photosUsedUp: (terms, { name }) => name === 'image' && !terms.image.lastCount,
@@ -36,9 +36,8 @@ export function passObstacles(
 
 /** Whether only the number left this month counts. */
 export const isInUse = (terms: UnitTerms, kind: MessageKind) =>
-  terms.isOpen &&
-  (!sellsPackages(terms, kind) || (terms[kind.name].isOpen && terms[kind.name].status === '1'))
+  terms.isOpen && (!sellsPlans(terms, kind) || (terms[kind.name].isOpen && terms[kind.name].status === '1'))
 
-/** How long the package holds; nothing where there is none. */
+/** How long the plan holds; nothing where there is none. */
 export const validityOf = (terms: UnitTerms, { name }: MessageKind) =>
   terms[name].isOpen ? `有效期至：${terms[name].quitTime.split(' ')[0]}` : ''

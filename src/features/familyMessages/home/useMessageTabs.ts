@@ -1,7 +1,7 @@
 import { computed, ref, watch } from 'vue'
 import { showToast, whileLoading } from '@/core/notices'
 import { onShow } from '@/core/pages'
-import { askResult, endpointTable, tellFailure } from '@/core/server'
+import { askRows, endpointTable, tellFailure } from '@/core/server'
 import { latestOnly, useAction, useRecord } from '@/core/use'
 import {
   defaultUnit,
@@ -25,10 +25,9 @@ export function useMessageTabs() {
   /** Sent ones and, of those from inside, the ones whose reading has a price. */
   const unpaid = ref(0)
   const countUnpaid = latestOnly(
-    (syoufk: string) =>
-      askResult<{ data?: unknown[] } | null>(endpointTable.reqOrderList, { syoufk, payStatusList: [0] }),
-    (found) => {
-      unpaid.value = found?.data?.length ?? 0
+    (syoufk: string) => askRows(endpointTable.reqOrderList, { syoufk, payStatusList: [0] }),
+    ({ length }) => {
+      unpaid.value = length
     },
   )
   // Whatever changes an order reads the terms anew.
@@ -60,8 +59,8 @@ export function useMessageTabs() {
     const kind = messageKindOf(name)
     const enter = () => name !== shown.value && showTab(name)
     if (!kind) return enter()
-    const lacksPackage = () => showPlans(kind, kind.orderWord)
-    return passObstacles(terms, kind, { lacksPackage }, enter)
+    const lacksPlan = () => showPlans(kind, kind.orderWord)
+    return passObstacles(terms, kind, { lacksPlan }, enter)
   }
 
   const { run: choose } = useAction(async (name: TabName) => {

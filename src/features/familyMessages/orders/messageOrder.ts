@@ -1,4 +1,4 @@
-import { askResult, endpointTable } from '@/core/server'
+import { askRows, endpointTable } from '@/core/server'
 import { type FamilyMessage, type MessageState, readMessage, shownKind } from '../service'
 
 /** A message as something to pay for. */
@@ -39,7 +39,7 @@ export function orderStateInDetail(order: MessageOrder): MessageState | undefine
   return state?.inDetail === undefined ? state : (state.inDetail ?? undefined)
 }
 
-/** Reading an answer can be paid, and left unpaid; a sent message alone can be cancelled, and what it says changed. */
+/** Reading a letter from inside can be paid, and left unpaid; a sent message alone can be cancelled, and what it says changed. */
 export function can(change: Change, order: MessageOrder) {
   if (!orderState(order)?.can?.includes(change)) return false
   if (change === 'cancel') return order.type === '1'
@@ -47,12 +47,8 @@ export function can(change: Change, order: MessageOrder) {
 }
 
 /** As the list has it; nothing once it is deleted there. */
-export async function listedOrder(messageId: string) {
-  const found = await askResult<{ data?: MessageOrder[] | null } | null>(endpointTable.reqOrderList, {
-    messageId,
-  })
-  return found?.data?.[0]
-}
+export const listedOrder = async (messageId: string) =>
+  (await askRows<MessageOrder>(endpointTable.reqOrderList, { messageId }))[0]
 
 export const readMessageOrder = async (messageId: string) =>
   messageId ? ((await readMessage(messageId)) as MessageOrder | undefined) : undefined

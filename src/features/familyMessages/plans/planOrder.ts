@@ -3,7 +3,7 @@ import { store } from '@/core/store'
 import { askPage } from '@/core/use'
 import { type MessageState, messageKinds } from '../service'
 
-/** A package that was ordered. The codes come as numbers or as texts. */
+/** A plan that was ordered. The codes come as numbers or as texts. */
 export interface PlanOrder {
   bookId: string
   userId: string

@@ -1,10 +1,10 @@
 import { beforeEach, expect, it, vi } from 'vitest'
-import { askResult, endpointTable } from '@/core/server'
+import { askRows, endpointTable } from '@/core/server'
 import { store } from '@/core/store'
 import { chooseDefaultUnit, defaultUnit, refreshDefaultUnit } from './defaultUnit'
 import type { MessageUnit } from './terms'
 
-vi.mock('@/core/server', async (original) => ({ ...(await original<object>()), askResult: vi.fn() }))
+vi.mock('@/core/server', async (original) => ({ ...(await original<object>()), askRows: vi.fn() }))
 
 interface Query {
   syoufk: string
@@ -13,11 +13,11 @@ interface Query {
 
 const units: [MessageUnit, MessageUnit, MessageUnit, MessageUnit] = [
   { syoufk: 'priced', syouName: '青山监狱', status: '1', chargeType: '3' },
-  { syoufk: 'packaged', syouName: '临江监狱', status: '1', chargeType: '1' },
+  { syoufk: 'planned', syouName: '临江监狱', status: '1', chargeType: '1' },
   { syoufk: 'free', syouName: '北湖监狱', status: '1', freeStatus: 'Y', chargeType: '3' },
   { syoufk: 'closed', syouName: '东岭监狱', status: '0' },
 ]
-const [priced, packaged, free, closed] = units
+const [priced, planned, free, closed] = units
 
 let slowUnit = ''
 const replies: Record<string, (query: Query) => unknown[]> = {
@@ -33,11 +33,11 @@ beforeEach(() => {
   localStorage.clear()
   slowUnit = ''
   store.familyinfo = { id: `family-${Math.random()}` }
-  vi.mocked(askResult).mockImplementation(async (endpoint, data) => {
+  vi.mocked(askRows).mockImplementation(async (endpoint, data) => {
     const query = data as Query
     const [key] = Object.entries(endpointTable).find(([name, path]) => replies[name] && path === endpoint)!
     if (query.syoufk === slowUnit) await new Promise((go) => setTimeout(go, 30))
-    return { data: replies[key]!(query) }
+    return replies[key]!(query)
   })
 })
 
@@ -48,7 +48,7 @@ it('has the terms of each kind of unit', async () => {
     letter: { lastCount: 0, sendWords: 120, sendCost: 2, readCost: 1, hasUserOrderNeedPay: false },
     image: { lastCount: 3, sendCost: undefined, hasUserOrderNeedPay: true },
   })
-  expect(await tagOf(packaged)).toMatchObject({
+  expect(await tagOf(planned)).toMatchObject({
     type: '1',
     letter: { isOpen: true, status: '2', quitTime: '2026-12-01 00:00' },
     video: { isOpen: false },
@@ -71,8 +71,8 @@ it('keeps the unit that was chosen last, for its family alone', async () => {
 })
 
 it('is the unit that was asked for last, whichever answers first', async () => {
-  slowUnit = packaged.syoufk
-  const overtaken = chooseDefaultUnit(packaged)
+  slowUnit = planned.syoufk
+  const overtaken = chooseDefaultUnit(planned)
   await chooseDefaultUnit(free)
   expect((await overtaken).data).toEqual(free)
   expect(defaultUnit.value?.data).toEqual(free)
@@ -80,7 +80,7 @@ it('is the unit that was asked for last, whichever answers first', async () => {
 
 it('stays as it was when the server does not answer', async () => {
   await refreshDefaultUnit()
-  vi.mocked(askResult).mockRejectedValue({ errMsg: 'no connection' })
+  vi.mocked(askRows).mockRejectedValue({ errMsg: 'no connection' })
   await expect(refreshDefaultUnit()).rejects.toBeTruthy()
   expect(defaultUnit.value?.data).toEqual(priced)
 })

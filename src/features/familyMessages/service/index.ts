@@ -35,6 +35,6 @@ export {
   readMessage,
   sendMessage,
 } from './sending'
-export { type KindTerms, listMessageUnits, type MessageUnit, type UnitTerms } from './terms'
+export { type KindTerms, listHeldPlans, listMessageUnits, type MessageUnit, type UnitTerms } from './terms'
 export { secondsToPay, timeToPayText } from './timeToPay'
 export { useMessageList } from './useMessageList'

@@ -17,7 +17,7 @@ export interface MessageKind {
   orderWord: string
   /** What one costs, behind the price. */
   priceUnit: string
-  /** The tab path to its monthly packages; photos have none. */
+  /** The tab path to its monthly plans; photos have none. */
   plans?: '3-0' | '3-1'
   composer: Route
   payPage: Route

@@ -92,5 +92,5 @@ export function messageStateOf(message: FamilyMessage): MessageState | undefined
 }
 
 const payWays = ['', '支付宝', '微信', '微信小程序']
-/** How a message or a package was paid. */
+/** How a message or a plan was paid. */
 export const payWay = ({ payMode }: { payMode?: number | string }) => payWays[Number(payMode)] || '余额'

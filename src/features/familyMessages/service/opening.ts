@@ -8,14 +8,14 @@ type Named = Pick<FamilyMessage, 'messageId' | 'type' | 'messageMode' | 'perinfo
 export const shownKind = ({ messageMode }: Pick<Named, 'messageMode'>) =>
   messageKindOf(messageMode) ?? messageKinds.image
 
-/** "给张伟发送的信件"; of an answer it is the reading that orders are about. */
+/** "给张伟发送的信件"; of a letter from inside it is the reading that orders are about. */
 export const titleOf = ({ type, messageMode, perinfoName = '' }: Named, sent = '发送的') =>
   `${type === '1' ? '给' : '查看'}${perinfoName}${sent}${shownKind({ messageMode }).orderWord}`
 
 export const openMessage = (message: Named) =>
   openPage(shownKind(message).detail, { messageId: message.messageId })
 
-/** To where a message that is on the server is paid, or the reading of an answer. That page reads the price itself. */
+/** To where a message that is on the server is paid, or the reading of a letter from inside. That page reads the price itself. */
 export function openPayment(message: Named) {
   const { messageId, type, perinfoName: theSenderName } = message
   if (type === '2') return openPage(messageKinds.letter.payPage, { messageId, type: '3', theSenderName })

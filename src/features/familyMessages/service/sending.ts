@@ -1,6 +1,6 @@
 import { watch } from 'vue'
 import { isSince, sendOnce } from '@/core/sending'
-import { askResult, askServer, endpointTable, type Failure } from '@/core/server'
+import { askResult, askRows, askServer, endpointTable, type Failure } from '@/core/server'
 import { type FamilyLetter, keptForFamily, store } from '@/core/store'
 import { dropFile, keptFile } from '@/platform/keptFiles'
 import { pathToBase64 } from '@/platform/photos'
@@ -63,8 +63,8 @@ const isMadeFrom = (wish: MessageWish, found: FamilyMessage) =>
 export async function findSent({ at, wish }: { at: number; wish: MessageWish }) {
   const { syoufk, messageMode } = wish
   const query = { syoufk, messageMode, type: 1, pageNo: 1, pageSize: 10 }
-  const found = await askResult<{ data?: FamilyMessage[] } | null>(endpointTable.page_query, query)
-  return (found?.data ?? []).filter((one) => isSince({ at }, one.sendTime) && isMadeFrom(wish, one))
+  const found = await askRows<FamilyMessage>(endpointTable.page_query, query)
+  return found.filter((one) => isSince({ at }, one.sendTime) && isMadeFrom(wish, one))
 }
 
 /** For a message that costs nothing at the moment it is sent. */
@@ -77,7 +77,7 @@ export const messageSending = sendOnce<{ wish: MessageWish }, string>({
   forget: ({ wish }) => forgetDraft(wish),
 })
 
-/** Whether it goes without a payment: where nothing is charged, a package is held, or the unit settles it by itself. */
+/** Whether it goes without a payment: where nothing is charged, a plan is held, or the unit settles it by itself. */
 export const goesAtOnce = ({ data, tag }: DefaultUnit, { name }: MessageKind) =>
   tag.type !== '3' || (name !== 'video' && ['1', '3'].includes(data?.payMode ?? ''))
 
@@ -88,7 +88,7 @@ export type HeldMessage = MessageWish & { messageId?: string }
 export const heldMessage = (name: 'accordTimePay' | 'accordTimePayVideo' = 'accordTimePay') =>
   keptForFamily<HeldMessage>(name)
 
-/** An answer that is being written. */
+/** A reply that is being written. */
 export const keptReply = () => keptForFamily<FamilyLetter>('familyMessageReply')
 
 /** A message is on the server: what it was made from goes. A half-written letter stays when photos were sent. */

@@ -1,4 +1,4 @@
-import { askResult, endpointTable } from '@/core/server'
+import { askRows, endpointTable } from '@/core/server'
 import { type MessageKindName, messageKinds } from './kinds'
 import type { FamilyMessage } from './message'
 
@@ -10,7 +10,7 @@ export interface MessageUnit {
   status: string
   /** "Y": messages cost nothing. */
   freeStatus?: string
-  /** "1": monthly packages; "3": each message is paid. */
+  /** "1": monthly plans; "3": each message is paid. */
   chargeType?: string
   /** With "1" or "3" a letter or photo goes at once, although each message is paid. */
   payMode?: string
@@ -27,7 +27,7 @@ export interface KindTerms {
   lastCount: number
   /** The unit's own notice. */
   intro: string
-  /** A package of this kind is held, which is in use while its `status` is "1", and has ended with "2". */
+  /** A plan of this kind is held, which is in use while its `status` is "1", and has ended with "2". */
   isOpen: boolean
   status: string
   openTime: string
@@ -55,7 +55,8 @@ interface Counts {
   imageNum?: number
 }
 
-interface Package {
+/** A plan that the family has bought. */
+interface HeldPlan {
   chargeMode: number | string
   status: string
   openTime: string
@@ -68,9 +69,6 @@ interface Tariff {
   readSet?: string
   readCost?: number
 }
-
-const rowsOf = async <Row>(endpoint: string, query: object) =>
-  (await askResult<{ data?: Row[] | null } | null>(endpoint, query))?.data ?? []
 
 const noTerms = (): KindTerms => ({
   hasUserOrderNeedPay: false,
@@ -96,7 +94,7 @@ const ofKind = <Row extends { chargeMode: number | string }>(rows: Row[], name: 
 
 async function readCounts(terms: UnitTerms, syoufk: string) {
   const counts = await Promise.all(
-    kinds.map(({ messageMode }) => rowsOf<Counts>(endpointTable.query_syou_count, { syoufk, messageMode })),
+    kinds.map(({ messageMode }) => askRows<Counts>(endpointTable.query_syou_count, { syoufk, messageMode })),
   )
   for (const [at, [count]] of counts.entries()) {
     if (!count) throw { errMsg: 'a unit without its counts' }
@@ -111,14 +109,17 @@ async function readCounts(terms: UnitTerms, syoufk: string) {
   }
 }
 
-/** Only letters and videos have packages. One that has ended is told by its order alone. */
-async function readPackages(terms: UnitTerms, syoufk: string) {
-  const [packages, orders] = await Promise.all([
-    rowsOf<Package>(endpointTable.get_open_status, { syoufk, status: '1' }),
-    rowsOf<{ chargeMode: number; openStatus: string }>(endpointTable.page_query_order, {}).catch(() => []),
+export const listHeldPlans = (syoufk: string) =>
+  askRows<HeldPlan>(endpointTable.get_open_status, { syoufk, status: '1' })
+
+/** Only letters and videos have plans. One that has ended is told by its order alone. */
+async function readPlans(terms: UnitTerms, syoufk: string) {
+  const [plans, orders] = await Promise.all([
+    listHeldPlans(syoufk),
+    askRows<{ chargeMode: number; openStatus: string }>(endpointTable.page_query_order, {}).catch(() => []),
   ])
   for (const name of ['letter', 'video'] as const) {
-    const held = ofKind(packages, name)
+    const held = ofKind(plans, name)
     if (!held) continue
     const { openTime, quitTime } = held
     const hasEnded = orders.some((one) => ofKind([one], name) && String(one.openStatus) === '2')
@@ -128,7 +129,7 @@ async function readPackages(terms: UnitTerms, syoufk: string) {
 }
 
 async function readTariffs(terms: UnitTerms, syoufk: string) {
-  const tariffs = await rowsOf<Tariff>(endpointTable.reqQueryPageBysyou, { syoufk, type: '3', status: '1' })
+  const tariffs = await askRows<Tariff>(endpointTable.reqQueryPageBysyou, { syoufk, type: '3', status: '1' })
   for (const { name } of kinds) terms[name].sendCost = ofKind(tariffs, name)?.sendCost
   const { readSet = 'N', readCost } = ofKind(tariffs, 'letter') ?? {}
   Object.assign(terms.letter, { readSet, readCost })
@@ -137,11 +138,11 @@ async function readTariffs(terms: UnitTerms, syoufk: string) {
 export async function readTerms({ syoufk, status, freeStatus, chargeType }: MessageUnit): Promise<UnitTerms> {
   const terms = closedTerms()
   const query = { syoufk, payStatusList: [0], type: '1' }
-  const unpaid = rowsOf<FamilyMessage>(endpointTable.reqOrderList, query)
+  const unpaid = askRows<FamilyMessage>(endpointTable.reqOrderList, query)
   terms.isOpen = String(status) === '1'
   terms.isFree = terms.isOpen && freeStatus === 'Y'
   if (terms.isOpen && !terms.isFree && (chargeType === '1' || chargeType === '3')) terms.type = chargeType
-  const readPrices = terms.type && { '1': readPackages, '3': readTariffs }[terms.type]
+  const readPrices = terms.type && { '1': readPlans, '3': readTariffs }[terms.type]
   const counts = terms.isOpen && readCounts(terms, syoufk)
   const [waiting] = await Promise.all([unpaid, counts, readPrices?.(terms, syoufk)])
   for (const { name, messageMode } of kinds)
@@ -150,4 +151,4 @@ export async function readTerms({ syoufk, status, freeStatus, chargeType }: Mess
 }
 
 /** The units of the service that the family has linked. */
-export const listMessageUnits = () => rowsOf<MessageUnit>(endpointTable.queryOpenSyou, {})
+export const listMessageUnits = () => askRows<MessageUnit>(endpointTable.queryOpenSyou, {})

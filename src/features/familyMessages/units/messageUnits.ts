@@ -1,10 +1,9 @@
-import { askResult, endpointTable } from '@/core/server'
+import { askResult, askRows, endpointTable } from '@/core/server'
 import type { ListedUnit } from '@/features/family/units'
 import { chooseDefaultUnit, listMessageUnits, type MessageUnit } from '../service'
 
 /** Every unit that has opened the service. */
-export const listOpenUnits = async () =>
-  (await askResult<{ data?: MessageUnit[] | null }>(endpointTable.query_Syou, { status: '1' })).data ?? []
+export const listOpenUnits = () => askRows<MessageUnit>(endpointTable.query_Syou, { status: '1' })
 
 const notOpen = '该单位未开通Merivane服务'
 

@@ -1,10 +1,9 @@
-import { askResult, endpointTable, type Page } from '@/core/server'
+import { askResult, askRows, endpointTable } from '@/core/server'
 import { store } from '@/core/store'
 
 /** Opens the family's message book, unless it has one. */
 export async function openMessageBook() {
   const userId = store.familyinfo.id
-  const books = await askResult<Page | null>(endpointTable.if_has_familyemail, { userId, status: 1 })
-  if (!books?.data?.length)
-    await askResult(endpointTable.familyemail_open, { userId, type: 1, bookStatus: 1 })
+  const books = await askRows(endpointTable.if_has_familyemail, { userId, status: 1 })
+  if (!books.length) await askResult(endpointTable.familyemail_open, { userId, type: 1, bookStatus: 1 })
 }

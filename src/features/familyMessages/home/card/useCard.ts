@@ -15,9 +15,9 @@ export function useCard(askFor: AskFor) {
   }
   const answers: Answers = {
     closed: () => showToast('当前单位暂未开通该服务'),
-    lacksPackage: (kind) =>
+    lacksPlan: (kind) =>
       offerPlans(`您暂未开通Sorvenda(Lumakett)发${kind.title}服务，\n请前往开通`, '前往开通', kind),
-    packageEnded: (kind) =>
+    planEnded: (kind) =>
       offerPlans(`您的Sorvenda(Lumakett)发${kind.title}服务已过期，\n请重新购买`, '前往续费', kind),
     usedUp: () => showToast('本月可发送次数已用完'),
   }

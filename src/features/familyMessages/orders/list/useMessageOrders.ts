@@ -14,7 +14,7 @@ export const orderFilters = [
 
 type Filter = (typeof orderFilters)[number]
 
-/** The orders at the default unit: messages that cost something, and answers whose reading does. */
+/** The orders at the default unit: messages that cost something, and letters from inside whose reading does. */
 export function useMessageOrders(part: number) {
   const filterAt = (at: number): Filter => orderFilters[at] ?? orderFilters[0]
   const filter = ref(filterAt(part))

@@ -1,7 +1,7 @@
 import { askServer, endpointTable } from '@/core/server'
 import type { PictureName } from '@/ui'
 
-/** Money that a family wants back for a message or a package. */
+/** Money that a family wants back for a message or a plan. */
 export interface Refund {
   status: string
   refundCode?: string

@@ -1,8 +1,8 @@
-import { askResult, endpointTable } from '@/core/server'
+import { askRows, endpointTable } from '@/core/server'
 import { walletBalances } from '@/features/money/wallet'
-import { type DefaultUnit, messageKinds } from '../../service'
+import { type DefaultUnit, listHeldPlans, messageKinds } from '../../service'
 
-/** What can be sent with a package. */
+/** What can be sent with a plan. */
 export const planKinds = [messageKinds.letter, messageKinds.video] as const
 export type PlanKind = (typeof planKinds)[number]['name']
 
@@ -23,29 +23,23 @@ interface Tips {
   videoTips?: string
 }
 
-interface HeldPackage {
-  chargeMode: number | string
-  quitTime: string
-}
-
 /** What a unit sells, until when the family has bought it already, and what it has to pay with. */
 export async function fetchOffer({ data: unit, tag }: DefaultUnit) {
   if (!unit || tag.type !== '1') return undefined
   const { syoufk } = unit
-  const plansFor = async (kind: PlanKind) => {
-    const wish = { type: tag.type, syoufk, chargeMode: messageKinds[kind].messageMode, status: 1 }
-    return (await askResult<{ data?: Plan[] | null }>(endpointTable.query_page, wish)).data ?? []
+  const plansFor = (kind: PlanKind) => {
+    const { messageMode: chargeMode } = messageKinds[kind]
+    return askRows<Plan>(endpointTable.query_page, { type: tag.type, syoufk, chargeMode, status: 1 })
   }
-  const [letter, video, { data }, { balance }, { data: held }] = await Promise.all([
+  const [letter, video, [tips], { balance }, held] = await Promise.all([
     plansFor('letter'),
     plansFor('video'),
-    askResult<{ data?: Tips[] | null }>(endpointTable.getChargeTips, { syoufk }),
+    askRows<Tips>(endpointTable.getChargeTips, { syoufk }),
     walletBalances(),
-    askResult<{ data?: HeldPackage[] | null }>(endpointTable.get_open_status, { syoufk, status: '1' }),
+    listHeldPlans(syoufk),
   ])
-  const [tips] = data ?? []
   const endOf = (kind: PlanKind) =>
-    held?.find(({ chargeMode }) => Number(chargeMode) === messageKinds[kind].messageMode)?.quitTime
+    held.find(({ chargeMode }) => Number(chargeMode) === messageKinds[kind].messageMode)?.quitTime
   return {
     plans: { letter, video },
     tips: { letter: tips?.letterTips, video: tips?.videoTips },

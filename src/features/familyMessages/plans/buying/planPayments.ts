@@ -6,7 +6,7 @@ import { aliPayFunction, weixinPay } from '@/platform/payment'
 import { findPlanOrders, isPlanPaid, type PlanOrder } from '../planOrder'
 import type { Plan } from './offer'
 
-/** A package as it was shown when people chose to buy it. */
+/** A plan as it was shown when people chose to buy it. */
 export interface PlanWish extends Pick<Plan, 'chargeId' | 'chargeName' | 'chargeValue'> {
   syoufk: string
   /** See `messageKinds`. */

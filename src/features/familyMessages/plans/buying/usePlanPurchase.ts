@@ -9,7 +9,7 @@ import { messageKinds, refreshDefaultUnit } from '../../service'
 import { type PlanWish, planOrders, plansFromBalance } from './planPayments'
 import type { usePlans } from './usePlans'
 
-/** Buys the chosen package. */
+/** Buys the chosen plan. */
 export function usePlanPurchase({ offer, renew, kind, chosen }: ReturnType<typeof usePlans>) {
   const method = ref<PayMethod>('balance')
   /** What the balance is about to pay. */

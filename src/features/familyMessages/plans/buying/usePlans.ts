@@ -6,7 +6,7 @@ import { defaultUnit, knownUnit, refreshDefaultUnit } from '../../service'
 import { fetchOffer, type PlanKind, planKinds } from './offer'
 import type { PlanWish } from './planPayments'
 
-/** The packages of the default unit, and the one that is chosen. */
+/** The plans of the default unit, and the one that is chosen. */
 export function usePlans(part: number) {
   const offer = useRecord(async () => fetchOffer(await knownUnit()))
   onShow(() => offer.load())

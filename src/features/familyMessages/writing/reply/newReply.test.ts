@@ -22,7 +22,7 @@ it.each([
   ['goes to whom the family has written last', 'qingshan', [mother, wife], ['李明', '周婷']],
   ['is from nobody who may not write there', 'qingshan', [mother], ['李明', undefined]],
   ['goes to nobody of another prison, where the number is somebody else’s', 'beihu', [mother, wife], []],
-])('an answer %s', async (_, syoufk, familyinfo, people) => {
+])('a reply %s', async (_, syoufk, familyinfo, people) => {
   store.familyemail_perinfo_news = {
     syoufk,
     perinfo: { name: '李明', code: '4401', tamselid: 'jq-4401' },

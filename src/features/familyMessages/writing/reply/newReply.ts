@@ -13,7 +13,7 @@ function lastPeople(syoufk?: string): FamilyLetter {
   return { gName: perinfo.name, gCode: perinfo.code, gFamilyinfo: familyinfo, sId, sName }
 }
 
-/** An answer leaves the draft of a letter alone. It is kept until it is sent or given up. */
+/** A reply leaves the draft of a letter alone. It is kept until it is sent or given up. */
 export function newReply(): Manuscript {
   const kept = keptReply()
   const form = ref<FamilyLetter>(kept.read() ?? {})

@@ -1,17 +1,15 @@
 import { computed, ref } from 'vue'
 import { whileLoading } from '@/core/notices'
 import { goBack, onLoad, onShow, refreshBelow, useGoOn } from '@/core/pages'
-import { askResult, endpointTable, type Failure, tellFailure } from '@/core/server'
+import { askResult, askRows, endpointTable, type Failure, tellFailure } from '@/core/server'
 import { store, type TextPackage } from '@/core/store'
 import { useAction } from '@/core/use'
 import { lettersIn } from '@/features/post/letters'
 import { ask, useRecordChange } from '@/ui'
 import { hasArrived, isPhotographed, type PlacedLetter, sendLetter, shortestText } from './placedLetter'
 
-const textPackages = async ({ orderWrite }: PlacedLetter) => {
-  const wish = { status: '1', type: orderWrite === 2 ? '1' : '0' }
-  return (await askResult<{ data?: TextPackage[] }>(endpointTable.mailtextlist, wish)).data ?? []
-}
+const textPackages = ({ orderWrite }: PlacedLetter) =>
+  askRows<TextPackage>(endpointTable.mailtextlist, { status: '1', type: orderWrite === 2 ? '1' : '0' })
 
 const collectionNote = async () =>
   (await askResult<{ note?: string } | null>(endpointTable.agency))?.note ?? ''
