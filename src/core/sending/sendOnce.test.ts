@@ -160,6 +160,13 @@ it.each<[string, Parameters<typeof send.mockImplementation>[0], string]>([
   expect((await ended(sending.submit({ day: 'Monday' })))?.is).toBe(is)
 })
 
+it('a record that was made right before the app was killed is not taken for the next one', async () => {
+  const startAnew = () => sendOnce({ name: 'ticket', send, find, mayRecur: true })
+  await startAnew().submit({ day: 'Monday' })
+  send.mockRejectedValueOnce(broken)
+  expect(await ended(startAnew().submit({ day: 'Monday' }))).toMatchObject({ is: 'lost' })
+})
+
 it('sends nothing when it cannot note what to compare with afterwards', async () => {
   const sending = sendOnce({ name: 'ticket', send, find, noteBefore: () => Promise.reject(broken) })
   expect(await ended(sending.submit({ day: 'Monday' }))).toMatchObject({ is: 'unclear' })

@@ -112,7 +112,8 @@ export function sendOnce<Wish extends object, Made, Noted extends object = objec
   /** By their times, the requests of this run that have neither been answered nor failed. */
   const onTheirWay = new Set<number>()
 
-  let lastMadeAt = 0
+  /** The last run of the app may have made one right before this one began. */
+  let lastMadeAt = serverNow()
 
   /** `submit` has added the note to whatever was sent. */
   const find = (sent: Sent<Wish>) => findNoted(sent as Sent<Wish & Noted>)

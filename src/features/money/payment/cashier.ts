@@ -128,7 +128,7 @@ export function createCashier<Wish>(kind: OrderKind<Wish>) {
     const outcome = await kind.placing.submit({ wish, method })
     if (outcome?.is === 'made') return { ...outcome.made, wish: outcome.sent.wish, method, at: serverNow() }
     if (outcome?.is === 'refused') throw outcome.failure
-    throw outcome?.is === 'unclear' ? { message: unclearText } : { errMsg: 'order not answered' }
+    throw kind.placing.unclear() ? { message: unclearText } : { errMsg: 'order not answered' }
   }
 
   async function place(slot: Slot, wish: Wish, method: PayMethod, isWanted: () => boolean) {
