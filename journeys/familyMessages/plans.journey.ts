@@ -94,11 +94,17 @@ test('what another phone of the family has bought is seen before it is paid agai
 }) => {
   await app.open(messagePages.home, { url: '3-0' })
   await expect(app.top.getByText('余额（推荐）')).toBeVisible()
+  const news = page.getByText(/家书服务的有效期刚刚有变化，现在到\d{4}-/)
   await buyElsewhere(server)
   await app.tap('立即支付')
-  await expect(page.getByText(/家书服务的有效期刚刚有变化，现在到\d{4}-/)).toBeVisible()
+  await expect(news).toBeVisible()
   await app.answer('我知道了')
-  expect(await bought(server)).toEqual([12])
+  await app.tap('立即支付')
+  await expect(page.getByRole('dialog', { name: '支付确认' })).toBeVisible()
+  await buyElsewhere(server)
+  await app.answer('立即支付')
+  await expect(news).toBeVisible()
+  expect(await bought(server)).toEqual([12, 12])
 })
 
 test('what has been sent is kept back when money for a plan is asked back', async ({ app, server }) => {

@@ -9,11 +9,17 @@ import { messageKinds, refreshDefaultUnit } from '../../service'
 import { type PlanWish, planOrders, plansFromBalance } from './planPayments'
 import type { usePlans } from './usePlans'
 
+interface Seen {
+  wish: PlanWish
+  /** Until when the family has bought already. */
+  end?: string
+}
+
 /** Buys the chosen plan. */
 export function usePlanPurchase({ offer, renew, kind, chosen }: ReturnType<typeof usePlans>) {
   const method = ref<PayMethod>('balance')
   /** What the balance is about to pay. */
-  const toConfirm = shallowRef<PlanWish>()
+  const toConfirm = shallowRef<Seen>()
   /** What a payment app may have paid, while the server knows nothing of it. */
   const awaited = shallowRef<PlanWish>()
 
@@ -49,33 +55,41 @@ export function usePlanPurchase({ offer, renew, kind, chosen }: ReturnType<typeo
       ),
   })
 
-  /** What has changed since it was shown, perhaps on another phone, is seen before anything is paid. */
-  const { run: buy, busy } = useAction(async () => {
-    const [wish, seen] = [chosen.value, offer.record.value]
-    if (!wish || !seen) return showToast('请选择套餐')
+  /** What has changed since people saw it, perhaps on another phone, is told before anything is paid. */
+  async function isAsSeen({ wish, end }: Seen) {
+    const before = offer.record.value
     await whileLoading(() => offer.load())
     const now = offer.record.value
     // Without an answer the old one stays, and people have been told.
-    if (!now || now === seen) return
-    const end = now.ends[kind.value]
-    if (end !== seen.ends[kind.value]) {
+    if (!now || now === before) return false
+    const newEnd = now.ends[kind.value]
+    if (newEnd !== end) {
       void refreshDefaultUnit().catch(() => {})
-      const news = end ? `的有效期刚刚有变化，现在到${end.split(' ')[0]}` : '刚刚已到期'
-      return inform(`${messageKinds[kind.value].word}服务${news}。请核对后再支付。`)
+      const news = newEnd ? `的有效期刚刚有变化，现在到${newEnd.split(' ')[0]}` : '刚刚已到期'
+      inform(`${messageKinds[kind.value].word}服务${news}。请核对后再支付。`)
+      return false
     }
-    if (!isSame(chosen.value, wish))
-      return inform(`套餐刚刚有变化（原需付款￥${numFilter(wish.chargeValue)}）。请核对后再支付。`)
+    const isSamePlan = isSame(chosen.value, wish)
+    if (!isSamePlan) inform(`套餐刚刚有变化（原需付款￥${numFilter(wish.chargeValue)}）。请核对后再支付。`)
+    return isSamePlan
+  }
+
+  const { run: buy, busy } = useAction(async () => {
+    const wish = chosen.value
+    if (!wish) return showToast('请选择套餐')
+    const seen = { wish, end: offer.record.value?.ends[kind.value] }
+    if (!(await isAsSeen(seen))) return
     if (method.value !== 'balance') return payment.pay(wish, method.value)
     if (payment.held()?.isInFlight) return payment.askAgain()
-    if (now.balance < Number(wish.chargeValue)) return showToast('余额不足')
-    toConfirm.value = wish
+    if ((offer.record.value?.balance ?? 0) < Number(wish.chargeValue)) return showToast('余额不足')
+    toConfirm.value = seen
   })
 
-  function confirm() {
-    const wish = toConfirm.value
+  const { run: confirm, busy: isConfirming } = useAction(async () => {
+    const seen = toConfirm.value
     toConfirm.value = undefined
-    return wish && fromBalance.submit({ wish })
-  }
+    if (seen && (await isAsSeen(seen))) await fromBalance.submit({ wish: seen.wish })
+  })
 
   return {
     method,
@@ -86,6 +100,6 @@ export function usePlanPurchase({ offer, renew, kind, chosen }: ReturnType<typeo
     confirm,
     isUnclear: fromBalance.isUnclear,
     findOut: fromBalance.findOut,
-    busy: computed(() => busy.value || payment.busy.value || fromBalance.busy.value),
+    busy: computed(() => busy.value || isConfirming.value || payment.busy.value || fromBalance.busy.value),
   }
 }
