@@ -1,13 +1,6 @@
 import { askResult, endpointTable } from '@/core/server'
-import {
-  defaultUnit,
-  type FamilyMessage,
-  isFeeDue,
-  isReceived,
-  isUnpaid,
-  type MessageState,
-  messageStateOf,
-} from '../service'
+import type { NamedState } from '@/ui'
+import { defaultUnit, type FamilyMessage, isFeeDue, isReceived, isUnpaid, messageStateOf } from '../service'
 
 /** Who has written it, and to whom. */
 export function peopleOf(message: FamilyMessage) {
@@ -37,7 +30,7 @@ export const markRead = ({ messageId }: FamilyMessage) =>
   askResult(endpointTable.familyemail_send, { messageId, viewStatus: 1 })
 
 /** Where a sent one stands, when there is room for more than a word. */
-export function fullStateOf(message: FamilyMessage): MessageState | undefined {
+export function fullStateOf(message: FamilyMessage): NamedState | undefined {
   if (isReceived(message)) return undefined
   const { orderStatus = '', payStatus } = message
   const state = messageStateOf(message)

@@ -1,5 +1,6 @@
 import { askRows, endpointTable } from '@/core/server'
-import { type FamilyMessage, type MessageState, readMessage, shownKind } from '../service'
+import type { NamedState } from '@/ui'
+import { type FamilyMessage, readMessage, shownKind } from '../service'
 
 /** A message as something to pay for. */
 export interface MessageOrder extends FamilyMessage {
@@ -12,11 +13,11 @@ export interface MessageOrder extends FamilyMessage {
 
 type Change = 'cancel' | 'rewrite' | 'pay' | 'delete'
 
-interface ListedState extends MessageState {
+interface ListedState extends NamedState {
   /** What people can do about it in the list. */
   can?: readonly Change[]
   /** In the detail, where that says something else, or nothing. */
-  inDetail?: MessageState | null
+  inDetail?: NamedState | null
 }
 
 const states: Record<string, ListedState> = {
@@ -25,16 +26,16 @@ const states: Record<string, ListedState> = {
   '2': { text: '已付款', tone: 'green', inDetail: null },
   '3': { text: '支付失败', tone: 'red', can: ['cancel', 'rewrite', 'pay'] },
   '4': { text: '退款中', tone: 'red' },
-  '5': { text: '交易关闭', tone: 'dark', can: ['delete'], inDetail: { text: '退款成功', tone: 'green' } },
-  '6': { text: '拒绝退款', tone: 'dark', can: ['delete'] },
-  '7': { text: '交易关闭', tone: 'dark', can: ['delete'] },
+  '5': { text: '交易关闭', tone: 'text', can: ['delete'], inDetail: { text: '退款成功', tone: 'green' } },
+  '6': { text: '拒绝退款', tone: 'text', can: ['delete'] },
+  '7': { text: '交易关闭', tone: 'text', can: ['delete'] },
   '8': { text: '交易成功', tone: 'green' },
-  '10': { text: '支付中', tone: 'dark', can: ['cancel', 'pay'], inDetail: null },
+  '10': { text: '支付中', tone: 'text', can: ['cancel', 'pay'], inDetail: null },
 }
 
 export const orderState = ({ payStatus }: MessageOrder): ListedState | undefined => states[payStatus]
 
-export function orderStateInDetail(order: MessageOrder): MessageState | undefined {
+export function orderStateInDetail(order: MessageOrder): NamedState | undefined {
   const state = orderState(order)
   return state?.inDetail === undefined ? state : (state.inDetail ?? undefined)
 }

@@ -1,7 +1,8 @@
 import { askResult, endpointTable } from '@/core/server'
 import { store } from '@/core/store'
 import { askPage } from '@/core/use'
-import { type MessageState, messageKinds } from '../service'
+import type { NamedState } from '@/ui'
+import { messageKinds } from '../service'
 
 /** A plan that was ordered. The codes come as numbers or as texts. */
 export interface PlanOrder {
@@ -50,24 +51,24 @@ export const planWord = ({ chargeMode }: Pick<PlanOrder, 'chargeMode'>) =>
 
 export const planTitle = (order: PlanOrder) => `${order.syouName}-${planWord(order)}服务`
 
-const listStates: Record<string, MessageState> = {
+const listStates: Record<string, NamedState> = {
   0: { text: '待付款', tone: 'red' },
   1: { text: '支付成功', tone: 'green' },
   4: { text: '退款中', tone: 'red' },
   5: { text: '退款成功', tone: 'green' },
-  6: { text: '拒绝退款', tone: 'dark' },
-  7: { text: '交易关闭', tone: 'dark' },
+  6: { text: '拒绝退款', tone: 'text' },
+  7: { text: '交易关闭', tone: 'text' },
   8: { text: '交易成功', tone: 'green' },
 }
 const detailStates: typeof listStates = {
   ...listStates,
   0: { text: '未付款', tone: 'red' },
-  2: { text: '已退订', tone: 'dark' },
-  3: { text: '支付失败', tone: 'dark' },
-  7: { text: '已取消', tone: 'dark' },
+  2: { text: '已退订', tone: 'text' },
+  3: { text: '支付失败', tone: 'text' },
+  7: { text: '已取消', tone: 'text' },
 }
-export const planState = ({ status }: PlanOrder): MessageState | undefined => listStates[status]
-export const planStateInDetail = ({ status }: PlanOrder): MessageState | undefined => detailStates[status]
+export const planState = ({ status }: PlanOrder): NamedState | undefined => listStates[status]
+export const planStateInDetail = ({ status }: PlanOrder): NamedState | undefined => detailStates[status]
 
 /** On two lines. */
 export const validity = ({ startTm, endTm }: PlanOrder) => startTm && `${startTm}\n至${endTm}`

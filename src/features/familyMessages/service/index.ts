@@ -8,7 +8,6 @@ export {
 } from './defaultUnit'
 export { isWritingPage, openMessageHome, tabPath } from './home'
 export { type MessageKind, type MessageKindName, messageKindOf, messageKinds } from './kinds'
-export { default as MessageStateLabel } from './MessageStateLabel.vue'
 export {
   type FamilyMessage,
   isFeeDue,
@@ -16,7 +15,6 @@ export {
   isPayable,
   isReceived,
   isUnpaid,
-  type MessageState,
   messageStateOf,
   payWay,
 } from './message'

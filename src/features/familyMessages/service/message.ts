@@ -1,3 +1,4 @@
+import type { NamedState } from '@/ui'
 /** A message between a family and somebody inside, with its order. The codes are texts, the kind is a number. */
 export interface FamilyMessage {
   messageId: string
@@ -46,26 +47,19 @@ export const isReceived = ({ type }: FamilyMessage) => type === '2'
 /** A letter to the family whose reading has still to be paid. */
 export const isFeeDue = (message: FamilyMessage) => isReceived(message) && isPayable(message)
 
-type Tone = 'red' | 'warm' | 'green' | 'blue' | 'dark'
-
-export interface MessageState {
-  text: string
-  tone?: Tone
-}
-
-const tones: Record<string, Tone> = {
+const tones: Record<string, NamedState['tone']> = {
   待付款: 'red',
   退款中: 'red',
   支付失败: 'red',
   不通过: 'red',
-  待审核: 'warm',
+  待审核: 'warm-text',
   已浏览: 'green',
   退款成功: 'green',
   发送成功: 'green',
   已通过: 'blue',
-  交易成功: 'dark',
-  交易关闭: 'dark',
-  拒绝退款: 'dark',
+  交易成功: 'text',
+  交易关闭: 'text',
+  拒绝退款: 'text',
 }
 
 const payWords: Record<string, string> = {
@@ -85,7 +79,7 @@ function reviewWord({ checkStatus, viewStatus }: FamilyMessage) {
 }
 
 /** Where a sent message stands; nothing for codes that have no word. */
-export function messageStateOf(message: FamilyMessage): MessageState | undefined {
+export function messageStateOf(message: FamilyMessage): NamedState | undefined {
   const { orderStatus, payStatus } = message
   const text = orderStatus || (reviewed.includes(payStatus) ? reviewWord(message) : payWords[payStatus])
   return text ? { text, tone: tones[text] } : undefined

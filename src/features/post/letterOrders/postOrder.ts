@@ -1,5 +1,6 @@
 import { askResult, endpointTable } from '@/core/server'
 import { store } from '@/core/store'
+import type { NamedState } from '@/ui'
 
 /** A letter, a postcard or a purchase, as the list of orders has it. Amounts are in yuan. */
 export interface PostOrder {
@@ -35,23 +36,17 @@ export const detailPage = ({ orderType }: OrderKey) =>
 
 export const awaitsPayment = ({ orderStatus, payStatus }: PostOrder) => orderStatus === 1 && payStatus === 1
 
-export interface OrderState {
-  text: string
-  /** Something is to be paid, it is under way, or there is nothing more to come. */
-  is: 'owed' | 'open' | 'over'
+const states: Record<number, NamedState> = {
+  0: { text: '已取消', tone: 'text-faint' },
+  1: { text: '待付款', tone: 'red' },
+  2: { text: '已付款(制作中)', tone: 'blue' },
+  3: { text: '已发件', tone: 'blue' },
+  4: { text: '已退款', tone: 'text-faint' },
 }
 
-const states: Record<number, OrderState> = {
-  0: { text: '已取消', is: 'over' },
-  1: { text: '待付款', is: 'owed' },
-  2: { text: '已付款(制作中)', is: 'open' },
-  3: { text: '已发件', is: 'open' },
-  4: { text: '已退款', is: 'over' },
-}
-
-export function stateOf(order: PostOrder): OrderState | undefined {
-  if (order.orderStatus === 1 && order.payStatus === 2) return { text: '支付中', is: 'open' }
-  if (order.orderStatus === 2 && order.printStatus === 1) return { text: '待发件', is: 'open' }
+export function stateOf(order: PostOrder): NamedState | undefined {
+  if (order.orderStatus === 1 && order.payStatus === 2) return { text: '支付中', tone: 'blue' }
+  if (order.orderStatus === 2 && order.printStatus === 1) return { text: '待发件', tone: 'blue' }
   return states[order.orderStatus]
 }
 
