@@ -1,7 +1,7 @@
 import { purses } from '../money/moneySteps'
 import { inSheet } from '../money/paymentSteps'
 import { expect, minute, test } from '../support'
-import { chargesOfSent, messagePages, writeMessage } from './messageSteps'
+import { addPhotos, chargesOfSent, choosePeople, messagePages, writeMessage } from './messageSteps'
 
 test.use({ signedInAs: '王秀兰' })
 
@@ -80,4 +80,24 @@ test('a letter that was not paid in Alipay is told so, and can be paid there aga
   await inSheet(page, '支付宝', '支付')
   await app.isAt(messagePages.paid)
   expect((await chargesOfSent(server)).slice(0, -earlier)).toEqual(['3 paid'])
+})
+
+test('photos that arrive after people have gone back are told to be sent, and are not offered again', async ({
+  app,
+  page,
+  server,
+}) => {
+  await app.open(messagePages.photos)
+  await addPhotos(app, page, 1)
+  await choosePeople(app)
+  await app.tap('发送')
+  await server.weatherOnce('replyHanging', 'send_essage')
+  await app.tap('立即支付')
+  await expect.poll(async () => (await chargesOfSent(server)).length).toBe(earlier + 1)
+  await app.back()
+  await app.pass(12)
+  await expect(page.getByRole('dialog')).toContainText('家信已经提交，还没有付款')
+  await app.answer('我知道了')
+  await expect(app.top.getByText('上传照片（0/9）')).toBeVisible()
+  await expect(app.top.getByRole('button', { name: /删除/ })).toHaveCount(0)
 })

@@ -1,9 +1,8 @@
-import type { Page } from '@playwright/test'
 import { expect, test } from '../support'
 import type { App } from '../support/app'
 import type { Server } from '../support/server'
 import { fillOpening } from '../visits/callSteps'
-import { choosePeople, messagePages } from './messageSteps'
+import { addPhotos, choosePeople, messagePages } from './messageSteps'
 
 const { home, letter, photos } = messagePages
 
@@ -20,13 +19,6 @@ async function sent(server: Server, since = 0): Promise<Message[]> {
 }
 
 const textOf = (app: App) => app.top.getByPlaceholder('请输入家书内容')
-
-async function addPhotos(app: App, page: Page, count: number) {
-  await app.tap('添加照片')
-  const chooser = page.waitForEvent('filechooser')
-  await page.getByText('从手机相册选择').click()
-  await (await chooser).setFiles(Array(count).fill('docs/home.png'))
-}
 
 test.describe('at a unit that takes nothing', () => {
   test.use({ signedInAs: '陈桂芳' })

@@ -20,6 +20,11 @@ export function useKeptPhotos(ids: Ref<string[] | undefined>) {
   watch(addresses, (now) => {
     ids.value = now.flatMap((address) => idsByAddress.get(address) ?? [])
   })
+  // A message may arrive after people have come back to it; its photos go then.
+  watch(ids, (now = []) => {
+    const isLeft = (address: string) => now.includes(idsByAddress.get(address) ?? '')
+    if (!addresses.value.every(isLeft)) addresses.value = addresses.value.filter(isLeft)
+  })
 
   const keep: UploadPhoto = async ({ file, path }) => {
     idsByAddress.set(path, await keepFile(file))
