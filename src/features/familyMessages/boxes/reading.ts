@@ -1,6 +1,14 @@
 import { askResult, endpointTable } from '@/core/server'
 import type { NamedState } from '@/ui'
-import { defaultUnit, type FamilyMessage, isFeeDue, isReceived, isUnpaid, messageStateOf } from '../service'
+import {
+  defaultUnit,
+  type FamilyMessage,
+  isBeingPaid,
+  isFeeDue,
+  isReceived,
+  isUnpaid,
+  messageStateOf,
+} from '../service'
 
 /** Who has written it, and to whom. */
 export function peopleOf(message: FamilyMessage) {
@@ -19,8 +27,6 @@ export function isKeptBack(message: FamilyMessage) {
   const terms = termsOf(message)
   return isFeeDue(message) && (!terms || terms.type === '3')
 }
-
-export const isBeingPaid = ({ payStatus }: FamilyMessage) => payStatus === '10'
 
 export const canPayFor = (message: FamilyMessage) =>
   isReceived(message) ? isKeptBack(message) : isUnpaid(message) && !termsOf(message)?.isFree

@@ -27,7 +27,7 @@ const changes = {
 export function useOrderChanges(questionFor: (word: string) => Question) {
   const changeRecord = useRecordChange()
 
-  const { run, busy } = useAction(async (name: keyof typeof changes, { messageId }: MessageOrder) => {
+  const { run } = useAction(async (name: keyof typeof changes, { messageId }: MessageOrder) => {
     const { word, fields, isDone } = changes[name]
     if (!(await ask({ ...questionFor(word), successLabel: '确定' }))) return undefined
     const outcome = await changeRecord({
@@ -46,6 +46,5 @@ export function useOrderChanges(questionFor: (word: string) => Question) {
   return {
     cancel: (order: MessageOrder) => run('cancel', order),
     remove: (order: MessageOrder) => run('remove', order),
-    busy,
   }
 }

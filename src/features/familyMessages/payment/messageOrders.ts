@@ -15,6 +15,7 @@ import {
   findSent,
   forgetDraft,
   heldMessage,
+  isBeingPaid,
   isPaid,
   isWritingPage,
   type MessageWish,
@@ -61,7 +62,7 @@ const refusal = (message: string) => ({ status: 0, message }) satisfies Failure
 async function isStillDue(messageId: string, due: number) {
   const message = await readMessage(messageId)
   if (isPaid(message)) return false
-  if (message.payStatus === '10' && !(await giveUp(messageId)))
+  if (isBeingPaid(message) && !(await giveUp(messageId)))
     throw refusal('上一次付款还在确认中，请稍后查看，不要重复支付')
   if (dueOf(message.originalPrice, message.couponPrice) !== due)
     throw refusal('价格刚刚有变化，请核对后再支付')

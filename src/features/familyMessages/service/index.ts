@@ -10,6 +10,7 @@ export { isWritingPage, openMessageHome, tabPath } from './home'
 export { type MessageKind, type MessageKindName, messageKindOf, messageKinds } from './kinds'
 export {
   type FamilyMessage,
+  isBeingPaid,
   isFeeDue,
   isPaid,
   isPayable,
@@ -18,7 +19,7 @@ export {
   messageStateOf,
   payWay,
 } from './message'
-export { openMessage, openPayment, shownKind, titleOf } from './opening'
+export { openMessage, openMessageOrder, openPayment, rewriteMessage, shownKind, titleOf } from './opening'
 export {
   dropUnnamed,
   findSent,

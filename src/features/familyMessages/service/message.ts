@@ -42,6 +42,8 @@ export const isUnpaid = ({ payStatus }: FamilyMessage) => payStatus === '0'
 export const isPaid = ({ payStatus }: FamilyMessage) => ['1', '8'].includes(payStatus)
 /** It can still be paid, also where a payment has failed or has not come to its end. */
 export const isPayable = ({ payStatus }: FamilyMessage) => ['0', '3', '10'].includes(payStatus)
+/** Money for it may be on its way. */
+export const isBeingPaid = ({ payStatus }: FamilyMessage) => payStatus === '10'
 /** It came from inside. */
 export const isReceived = ({ type }: FamilyMessage) => type === '2'
 /** A letter to the family whose reading has still to be paid. */

@@ -15,6 +15,13 @@ export const titleOf = ({ type, messageMode, perinfoName = '' }: Named, sent = '
 export const openMessage = (message: Named) =>
   openPage(shownKind(message).detail, { messageId: message.messageId })
 
+/** To where an unpaid message is changed. */
+export const rewriteMessage = (message: Pick<Named, 'messageId' | 'messageMode'>) =>
+  openPage(shownKind(message).composer, { messageId: message.messageId })
+
+export const openMessageOrder = (messageId: string) =>
+  openPage('pages/familyMessage/remarks/components/unit-master/order-detail', { messageId })
+
 /** To where a message that is on the server is paid, or the reading of a letter from inside. That page reads the price itself. */
 export function openPayment(message: Named) {
   const { messageId, type, perinfoName: theSenderName } = message

@@ -1,4 +1,4 @@
-import { watch } from 'vue'
+import { computed, watch } from 'vue'
 import { onPullDownRefresh, onReachBottom, onShow, useInSight, useToTop } from '@/core/pages'
 import { askResult, type Endpoint } from '@/core/server'
 import { usePagedList } from '@/core/use'
@@ -38,5 +38,7 @@ export function useMessageList<Row extends FamilyMessage>(
       (_, before) => before && list.restart(),
     )
 
-  return list
+  /** A short list needs no word about its end. */
+  const end = computed(() => (list.rows.value.length > 4 ? '没有更多了' : ''))
+  return { ...list, end }
 }

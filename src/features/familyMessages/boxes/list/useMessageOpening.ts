@@ -2,8 +2,8 @@ import { showToast, whileLoading } from '@/core/notices'
 import { useGoOn } from '@/core/pages'
 import { tellFailure } from '@/core/server'
 import { useAction } from '@/core/use'
-import { type FamilyMessage, isReceived, openMessage, openPayment } from '../../service'
-import { isBeingPaid, isKeptBack, markRead } from '../reading'
+import { type FamilyMessage, isBeingPaid, isReceived, openMessage, openPayment } from '../../service'
+import { isKeptBack, markRead } from '../reading'
 
 /** Opens a message from its list; one from inside once it is marked as read. */
 export function useMessageOpening() {

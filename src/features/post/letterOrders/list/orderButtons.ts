@@ -1,5 +1,5 @@
 import { openPage } from '@/core/pages'
-import type { RowButton } from '@/ui'
+import type { RowActions } from '@/ui'
 import { awaitsPayment, detailPage, type PostOrder } from '../postOrder'
 import { openTracking } from '../tracking/openTracking'
 import type { OrderActions } from './useOrderActions'
@@ -18,9 +18,9 @@ const readRefund = ({ id, orderWay }: PostOrder) =>
   })
 
 /** What can be done with an order as it stands. */
-export function buttonsFor(order: PostOrder, { change, offerReasons, remove }: OrderActions) {
+export function buttonsFor(order: PostOrder, { change, offerReasons, remove }: OrderActions): RowActions {
   const { orderStatus } = order
-  const buttons: (RowButton | false)[] = [
+  return [
     canChange(order) && { text: '修改', tap: () => change(order) },
     awaitsPayment(order) && { text: '取消订单', tap: () => offerReasons(order) },
     [0, 3, 4].includes(orderStatus) && { text: '删除订单', tap: () => remove(order) },
@@ -28,5 +28,4 @@ export function buttonsFor(order: PostOrder, { change, offerReasons, remove }: O
     awaitsPayment(order) && { text: '付款', isMain: true, tap: () => openOrder(order) },
     orderStatus === 3 && { text: '查看物流', isMain: true, tap: () => openTracking(order) },
   ]
-  return buttons.filter((button): button is RowButton => Boolean(button))
 }
