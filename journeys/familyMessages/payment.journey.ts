@@ -1,6 +1,7 @@
 import { purses } from '../money/moneySteps'
 import { inSheet } from '../money/paymentSteps'
 import { expect, minute, test } from '../support'
+import type { App } from '../support/app'
 import { addPhotos, chargesOfSent, choosePeople, messagePages, writeMessage } from './messageSteps'
 
 test.use({ signedInAs: '王秀兰' })
@@ -58,25 +59,26 @@ test('a letter that is paid later waits among the orders, where it is paid with 
   expect((await chargesOfSent(server)).slice(0, -earlier)).toEqual(['3 paid'])
 })
 
+async function openAlipay(app: App) {
+  await app.top.getByRole('radio', { name: '支付宝' }).click()
+  await app.tap('立即支付')
+}
+
 test('a letter that was not paid in Alipay is told so, and can be paid there again', async ({
   app,
   page,
   server,
 }) => {
-  async function openAlipay() {
-    await app.top.getByRole('radio', { name: '支付宝' }).click()
-    await app.tap('立即支付')
-  }
   await writeMessage(app)
   await app.tap('发送')
-  await openAlipay()
+  await openAlipay(app)
   await inSheet(page, '支付宝', '取消支付')
   await app.pass(12)
   await expect(page.getByText('支付失败，请检查订单状态后尝试重新支付')).toBeVisible()
 
   await app.isAt(messagePages.home)
   await app.top.getByRole('button', { name: '去支付' }).first().click()
-  await openAlipay()
+  await openAlipay(app)
   await inSheet(page, '支付宝', '支付')
   await app.isAt(messagePages.paid)
   expect((await chargesOfSent(server)).slice(0, -earlier)).toEqual(['3 paid'])
@@ -100,4 +102,18 @@ test('photos that arrive after people have gone back are told to be sent, and ar
   await app.answer('我知道了')
   await expect(app.top.getByText('上传照片（0/9）')).toBeVisible()
   await expect(app.top.getByRole('button', { name: /删除/ })).toHaveCount(0)
+})
+
+test('without Alipay on the phone nobody reads that money may be on its way', async ({ app, page }) => {
+  await app.open(messagePages.home, { url: '4-1' })
+  const toPayment = () => app.top.getByRole('button', { name: '去支付' }).first().click()
+  await toPayment()
+  await openAlipay(app)
+  await inSheet(page, '支付宝', '手机未安装支付宝')
+  await app.pass(12)
+  await toPayment()
+  await openAlipay(app)
+  await expect(page.getByText('您还未安装支付宝!')).toBeVisible()
+  await app.isAnswered()
+  await expect(app.top.getByText('不要重复支付')).toBeHidden()
 })

@@ -46,7 +46,7 @@ export const dueOf = (price?: number, off?: number) =>
   Number.isFinite(price) ? Math.max(0, fenOf(price) - fenOf(off)) : undefined
 
 /** False once the money is there or on its way. */
-async function giveUp(messageId: string) {
+export async function giveUp(messageId: string) {
   try {
     await askResult(endpointTable.changeOrderStatus, { messageId, payStatus: '0' })
     return true

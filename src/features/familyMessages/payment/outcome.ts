@@ -2,6 +2,7 @@ import { showToast } from '@/core/notices'
 import { supersede, vouched } from '@/core/pages'
 import type { PayOutcome } from '@/features/money/payment'
 import { isWritingPage, openMessageHome } from '../service'
+import { giveUp } from './messageOrders'
 
 export const showPaid = (messageId: string) =>
   supersede(
@@ -16,6 +17,10 @@ export async function leaveWith({ is, order }: PayOutcome<unknown>) {
   else if (is === 'notPaid') {
     await openMessageHome('4-1')
     showToast('支付失败，请检查订单状态后尝试重新支付', { duration: 3000 })
-  } else return false
+  } else {
+    // No payment app has opened, so the server is not to wait for it.
+    if (is === 'appMissing') await giveUp(order.code).catch(() => {})
+    return false
+  }
   return true
 }
