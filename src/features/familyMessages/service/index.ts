@@ -27,7 +27,7 @@ export {
   goesAtOnce,
   type HeldMessage,
   heldMessage,
-  keptReply,
+  keptReplies,
   type MessageCoupon,
   type MessageWish,
   messageSending,

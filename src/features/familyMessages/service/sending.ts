@@ -88,15 +88,24 @@ export type HeldMessage = MessageWish & { messageId?: string }
 export const heldMessage = (name: 'accordTimePay' | 'accordTimePayVideo' = 'accordTimePay') =>
   keptForFamily<HeldMessage>(name)
 
-/** A reply that is being written. */
-export const keptReply = () => keptForFamily<FamilyLetter>('familyMessageReply')
+/** Replies that are being written, each under the name that its page gives to whom it answers. */
+export const keptReplies = () => keptForFamily<Partial<Record<string, FamilyLetter>>>('familyMessageReplies')
+
+function forgetReply({ perinfoCode, content }: MessageWish) {
+  const kept = keptReplies()
+  const others = Object.entries(kept.read() ?? {}).filter(
+    ([, reply]) => reply?.gCode !== perinfoCode || reply.content !== content,
+  )
+  kept.write(Object.fromEntries(others))
+}
 
 /** A message is on the server: what it was made from goes. A half-written letter stays when photos were sent. */
-export function forgetDraft({ messageMode, content, photos = [], video }: MessageWish) {
+export function forgetDraft(sent: MessageWish) {
+  const { messageMode, content, photos = [], video } = sent
   const draft = store.remarks_history
   if (video && draft.video === video) Object.assign(draft, { video: '', duration: '' })
   if (messageMode === 1 && draft.content === content) store.clear_remarks_history('letter')
-  if (messageMode === 1 && keptReply().read()?.content === content) keptReply().remove()
+  if (messageMode === 1) forgetReply(sent)
   if (photos.length) draft.photos = draft.photos?.filter((id) => !photos.includes(id))
 }
 

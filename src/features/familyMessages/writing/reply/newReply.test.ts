@@ -1,5 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest'
+import { nextTick } from 'vue'
 import { store } from '@/core/store'
+import { forgetDraft, messageKinds } from '../../service'
 import { newReply } from './newReply'
 
 vi.mock('../../service', async (original) => ({
@@ -12,6 +14,10 @@ const [mother, wife] = [
   { id: 'r2', name: '周婷' },
 ]
 
+const son = { syoufk: 'qingshan', perinfoCode: '4401' }
+const brother = { ...son, perinfoCode: '4402' }
+const replyTo = (writer: typeof son) => newReply(messageKinds.letter, writer)
+
 beforeEach(() => {
   localStorage.clear()
   store.familyinfo = { id: 'family-1' }
@@ -19,17 +25,41 @@ beforeEach(() => {
 })
 
 it.each([
-  ['goes to whom the family has written last', 'qingshan', [mother, wife], ['李明', '周婷']],
-  ['is from nobody who may not write there', 'qingshan', [mother], ['李明', undefined]],
-  ['goes to nobody of another prison, where the number is somebody else’s', 'beihu', [mother, wife], []],
-])('a reply %s', async (_, syoufk, familyinfo, people) => {
+  ['is for its writer', son, 'qingshan', [mother, wife], ['李明', '周婷']],
+  ['is from nobody who may not write there', son, 'qingshan', [mother], ['李明', undefined]],
+  ['is for nobody else', brother, 'qingshan', [mother, wife], []],
+  ['is for nobody of another prison, where the number is somebody else’s', son, 'beihu', [mother, wife], []],
+])('a reply %s', async (_, writer, syoufk, familyinfo, people) => {
   store.familyemail_perinfo_news = {
     syoufk,
     perinfo: { name: '李明', code: '4401', tamselid: 'jq-4401' },
     familyinfo,
   }
-  const { form, open } = newReply()
+  const { form, open } = replyTo(writer)
   await open()
   const { syouname, gName, sName } = form.value
   expect([syouname, gName, sName]).toEqual(['青山监狱', people[0], people[1]])
+})
+
+it('an unfinished reply waits for its writer, and goes when it is sent', async () => {
+  const content = '家里都好。'
+  const nothing = [undefined, undefined]
+  async function write(writer: typeof son, gCode: string) {
+    const { form, open } = replyTo(writer)
+    await open()
+    Object.assign(form.value, { gCode, content })
+    await nextTick()
+  }
+  async function found(writer: typeof son) {
+    const { form, open } = replyTo(writer)
+    await open()
+    return [form.value.gCode, form.value.content]
+  }
+  await write(son, son.perinfoCode)
+  expect([await found(son), await found(brother)]).toEqual([['4401', content], nothing])
+  await write(brother, son.perinfoCode)
+  expect(await found(brother)).toEqual([undefined, content])
+  await write(brother, brother.perinfoCode)
+  forgetDraft({ messageMode: 1, content, ...son, perinfoName: '', contactId: '', theSenderName: '' })
+  expect([await found(son), await found(brother)]).toEqual([nothing, ['4402', content]])
 })

@@ -1,23 +1,28 @@
 import { ref, watch } from 'vue'
 import { type FamilyLetter, store } from '@/core/store'
 import { ask } from '@/ui'
-import { keptReply, knownUnit } from '../../service'
+import { type FamilyMessage, keptReplies, knownUnit, type MessageKind } from '../../service'
 import type { Manuscript } from '../manuscript'
 import { recipientChoice, senderChoice } from '../people/recipients'
 
-/** Whom people have chosen last, and who of the family then wrote; at another unit the same number is somebody else. */
-function lastPeople(syoufk?: string): FamilyLetter {
+/** Who has written the letter that is answered; at another unit the same number is somebody else. */
+type Writer = Partial<Pick<FamilyMessage, 'syoufk' | 'perinfoCode'>>
+
+/** The people whom the family has chosen last, where they fit the letter. */
+function lastPeople({ syoufk, perinfoCode }: Writer): FamilyLetter {
   const { syoufk: at, perinfo, familyinfo } = store.familyemail_perinfo_news
-  if (!perinfo || at !== syoufk) return {}
+  if (!perinfo || at !== syoufk || perinfo.code !== perinfoCode) return {}
   const { id: sId, name: sName } = familyinfo?.find(({ id }) => id === store.sendman_news.id) ?? {}
   return { gName: perinfo.name, gCode: perinfo.code, gFamilyinfo: familyinfo, sId, sName }
 }
 
-/** A reply leaves the draft of a letter alone. It is kept until it is sent or given up. */
-export function newReply(): Manuscript {
-  const kept = keptReply()
-  const form = ref<FamilyLetter>(kept.read() ?? {})
-  watch(form, () => kept.write(form.value), { deep: true })
+/** A reply leaves the draft of a letter alone. It is kept for its writer until it is sent or given up. */
+export function newReply(_: MessageKind, writer: Writer): Manuscript {
+  const name = `${writer.syoufk} ${writer.perinfoCode}`
+  const kept = keptReplies()
+  const keep = (reply?: FamilyLetter) => kept.write({ ...kept.read(), [name]: reply })
+  const form = ref<FamilyLetter>(kept.read()?.[name] ?? {})
+  watch(form, () => keep(form.value), { deep: true })
 
   return {
     form,
@@ -26,7 +31,10 @@ export function newReply(): Manuscript {
     async open() {
       const unit = await knownUnit()
       const { syoufk, syouName: syouname } = unit.data ?? {}
-      if (form.value.syoufk !== syoufk) form.value = { syoufk, syouname, ...lastPeople(syoufk) }
+      const { syoufk: at, gCode, content } = form.value
+      const people = syoufk === writer.syoufk ? lastPeople(writer) : {}
+      // Whoever else was chosen before is chosen anew.
+      if (at !== syoufk || gCode !== writer.perinfoCode) form.value = { syoufk, syouname, content, ...people }
       return unit
     },
 
@@ -37,7 +45,7 @@ export function newReply(): Manuscript {
       if (isGivenUp) {
         recipientChoice.clear()
         senderChoice.clear()
-        kept.remove()
+        keep(undefined)
       }
       return isGivenUp
     },
