@@ -35,5 +35,5 @@ export {
   sendMessage,
 } from './sending'
 export { type KindTerms, listHeldPlans, listMessageUnits, type MessageUnit, type UnitTerms } from './terms'
-export { secondsToPay, timeToPayText } from './timeToPay'
 export { useMessageList } from './useMessageList'
+export { useTimeToPay } from './useTimeToPay'

@@ -1,12 +1,10 @@
-import { computed, ref, watch } from 'vue'
+import { ref, watch } from 'vue'
 import { goBack, onLoad, onShow, useInSight } from '@/core/pages'
 import { tellFailure } from '@/core/server'
-import { latestOnly, useCountdown, useRecord, useTimer } from '@/core/use'
-import { secondsToPay, timeToPayText } from '../../service'
+import { latestOnly, useRecord } from '@/core/use'
+import { isUnpaid, useTimeToPay } from '../../service'
 import { readMessageOrder } from '../messageOrder'
 import { readRefund } from '../refunds/refunds'
-
-const lastSight = 1000
 
 /** An order as it stands whenever people look at it, with the time that is left to pay it and its refund. */
 export function useMessageOrder() {
@@ -18,11 +16,9 @@ export function useMessageOrder() {
   })
   onShow(read)
 
-  const countdown = useCountdown()
-  const lapse = useTimer()
   const isInSight = useInSight()
   /** Whoever pays it meanwhile is left alone: it is read anew once they are back. */
-  const close = () => isInSight() && goBack()
+  const { start, timeLeft } = useTimeToPay(() => isInSight() && goBack())
 
   const refundStatus = ref('')
   const findRefund = latestOnly(readRefund, (refund) => {
@@ -30,12 +26,9 @@ export function useMessageOrder() {
   })
 
   watch(loaded.record, (order) => {
-    const seconds = order?.payStatus === '0' && order.remainTime ? secondsToPay(order.remainTime) : 0
-    countdown.start(seconds)
-    lapse.stop()
-    if (seconds) lapse.after(seconds * 1000 + lastSight, close)
+    start(order && isUnpaid(order) ? order.remainTime : undefined)
     if (order?.refundId) findRefund(order.refundId).catch(tellFailure)
   })
 
-  return { loaded, refundStatus, timeLeft: computed(() => timeToPayText(countdown.left.value)), read }
+  return { loaded, refundStatus, timeLeft, read }
 }

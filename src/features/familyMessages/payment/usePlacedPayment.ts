@@ -1,0 +1,72 @@
+import { computed, ref, watch } from 'vue'
+import { closePages, onBackPress, onShow, useGoOn } from '@/core/pages'
+import { useRecord, useTimer } from '@/core/use'
+import { type PayMethod, usePayment } from '@/features/money/payment'
+import {
+  isBeingPaid,
+  isPaid,
+  messageKindOf,
+  messageKinds,
+  openMessageHome,
+  readMessage,
+  useTimeToPay,
+} from '../service'
+import { dueOf, readingFees, sentMessages } from './messageOrders'
+import { leaveWith, showPaid } from './outcome'
+
+export interface PlacedPayment {
+  messageId: string
+  /** For reading it. */
+  isFee: boolean
+  /** It has just been sent: from here people go on to the orders. */
+  isNew: boolean
+  /** People have chosen to pay later, and are told how long they can. */
+  isPutOff: boolean
+}
+
+const lookAgain = 3000
+
+export function usePlacedPayment({ messageId, isFee, isNew, isPutOff }: PlacedPayment) {
+  const loaded = useRecord(() => readMessage(messageId))
+  const message = loaded.record
+  const kind = computed(() => messageKindOf(message.value?.messageMode) ?? messageKinds.letter)
+  const due = computed(() => dueOf(message.value?.originalPrice, message.value?.couponPrice))
+  onShow(() => loaded.load())
+
+  const payment = usePayment(isFee ? readingFees : sentMessages, {
+    async onOutcome(outcome) {
+      if (await leaveWith(outcome)) return
+      payment.letGo()
+      await loaded.load()
+    },
+  })
+  const pay = (method: PayMethod) => payment.pay({ messageId, due: due.value ?? 0 }, method)
+
+  const goOn = useGoOn()
+  const again = useTimer()
+  watch(message, (now) => {
+    if (!now || payment.busy.value) return
+    if (isPaid(now)) void goOn(() => showPaid(messageId))
+    else if (isBeingPaid(now)) void goOn(() => again.after(lookAgain, loaded.load))
+  })
+
+  const openOrders = () => openMessageHome('4-1')
+  onBackPress(() => {
+    if (isNew) void openOrders()
+    return isNew
+  })
+
+  const tellsTime = ref(false)
+  const { start, timeLeft } = useTimeToPay(() => closePages((route) => route === kind.value.payPage))
+  watch(
+    message,
+    (now) => {
+      if (!isPutOff) return
+      start(now?.remainTime ?? '23:59:59')
+      tellsTime.value = true
+    },
+    { once: true },
+  )
+
+  return { loaded, message, kind, due, busy: payment.busy, pay, openOrders, tellsTime, timeLeft }
+}
