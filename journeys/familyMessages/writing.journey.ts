@@ -87,6 +87,28 @@ test.describe('at a unit that takes nothing', () => {
 test.describe('where each letter is paid', () => {
   test.use({ signedInAs: '王秀兰' })
 
+  test('what a family writes is there again after another one has used the phone, and never for that one', async ({
+    app,
+    page,
+  }) => {
+    await app.open(letter)
+    await textOf(app).fill('写到一半')
+    await app.open(photos)
+    await addPhotos(app, page, 1)
+    const thumbnail = app.top.getByRole('button', { name: '删除照片' })
+    await expect(thumbnail).toHaveCount(1)
+
+    await app.signInAs('陈桂芳')
+    await app.open(letter)
+    await expect(textOf(app)).toHaveValue('')
+
+    await app.signInAs('王秀兰')
+    await app.open(letter)
+    await expect(textOf(app)).toHaveValue('写到一半')
+    await app.open(photos)
+    await expect(thumbnail).toHaveCount(1)
+  })
+
   test('what was changed in an unpaid letter is kept when it cannot be saved, and paid with it', async ({
     app,
     page,

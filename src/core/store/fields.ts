@@ -6,7 +6,7 @@ interface Field<T> {
   initial: T
   /** What sign-out sets; without it the field outlives a sign-out. */
   signedOut?: T
-  /** Cleared when another account signs in on this phone. */
+  /** Out of sight while another account uses this phone. */
   isPersonal?: boolean
 }
 

@@ -59,14 +59,16 @@ export const pinia = createPinia()
 /** The one owner of everything that outlives a page or a run of the app; its fields are written directly. */
 export const store = useStore(pinia)
 
-// At once, so that the letters, drafts and choices of the last account are gone before the new one sees a page.
+// At once, so that nobody sees the letters, drafts and choices of another account. Their owner finds them again.
 watch(
   () => store.familyinfo.id,
   (id) => {
     if (!id || id === store.lastFamilyId) return
     if (store.lastFamilyId) {
-      for (const name of fieldNames) {
-        if (fields[name].isPersonal) Object.assign(store.$state, { [name]: copy(fields[name].initial) })
+      for (const name of fieldNames.filter((one) => fields[one].isPersonal)) {
+        const key = `store.${name}`
+        keptForFamily<unknown>(key, store.lastFamilyId).write(store[name])
+        Object.assign(store.$state, { [name]: keptForFamily(key).read() ?? copy(fields[name].initial) })
       }
     }
     store.lastFamilyId = id
@@ -78,8 +80,7 @@ watch(
  * One value of the family that is signed in now, kept through restarts and sign-outs and read anew each time, so that
  * other windows see it too. Families may share a phone: `isOwn` tells whether it is still that family's turn.
  */
-export function keptForFamily<Value>(name: string) {
-  const family = store.familyinfo.id
+export function keptForFamily<Value>(name: string, family = store.familyinfo.id) {
   const kept = sealed(localStorage)
   const key = `${name}-${family}`
   return {

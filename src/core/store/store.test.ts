@@ -79,9 +79,10 @@ it('signs out: the account and its bookings go, settings and drafts stay', async
 })
 
 it.each([
-  ['the same account', 'f1', '未写完'],
-  ['another account', 'f2', undefined],
-])('shows the kept draft after a restart to %s', async (_, id, content) => {
+  ['to the same account', ['f1'], '未写完'],
+  ['not to another one', ['f2'], undefined],
+  ['to the same account after another one', ['f2', 'f1'], '未写完'],
+])('shows the kept draft after a restart %s', async (_, ids, content) => {
   const store = await start()
   store.familyinfo = { id: 'f1' }
   store.remarks_history = { content: '未写完' }
@@ -90,6 +91,6 @@ it.each([
   await nextTick()
 
   const again = await start()
-  again.familyinfo = { id }
+  for (const id of ids) again.familyinfo = { id }
   expect([again.remarks_history.content, again.fontSize]).toEqual([content, 36])
 })

@@ -111,11 +111,12 @@ export function forgetDraft(sent: MessageWish) {
 
 const filesOf = ({ photos = [], recording }: FamilyLetter) => [...photos, ...(recording ? [recording] : [])]
 
-/** A photo or recording stays on the phone only while what people write names it. */
+/** A photo or recording stays on the phone only while what people write names it, also while another family uses it. */
 export const dropUnnamed = (written: () => FamilyLetter) =>
   watch(
-    () => filesOf(written()),
-    (now, before) => {
+    [() => filesOf(written()), () => store.familyinfo.id] as const,
+    ([now, family], [before, familyBefore]) => {
+      if (family !== familyBefore) return
       const unused = before.filter((id) => !now.includes(id))
       for (const id of unused) dropFile(id).catch((failure) => console.warn('A file has stayed', failure))
     },

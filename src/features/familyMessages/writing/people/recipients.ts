@@ -11,7 +11,7 @@ export async function listRecipients(syoufk: string): Promise<MessageRecipient[]
   const { id: creuser, phone } = store.familyinfo
   const query = { syoufk, phone, creuser }
   const found = await askResult<Rows<MessageRecipient> | null>(endpointTable.familyemial_relation, query)
-  return (found?.rows ?? []).map((row) => ({ ...row, syoufk }))
+  return (found?.rows ?? []).filter((row) => row?.perinfo).map((row) => ({ ...row, syoufk }))
 }
 
 /** Fails with the unit's reason where somebody gets no messages at the moment. */
