@@ -1,5 +1,6 @@
 import { inSheet } from '../money/paymentSteps'
 import { expect, test } from '../support'
+import { ring } from '../visits/callSteps'
 import { choosePeople, messagePages } from './messageSteps'
 
 test.use({ signedInAs: '王秀兰' })
@@ -45,4 +46,12 @@ test('a video survives a bad line, is paid, and plays where it was sent', async 
   await expect
     .poll(() => app.top.locator('video').evaluate((it: HTMLVideoElement) => it.currentTime))
     .toBeGreaterThan(0)
+})
+
+test('a call silences the video that is playing', async ({ app, page, server }) => {
+  await app.open('pages/familyMessage/remarks/playvideo')
+  const isPaused = () => page.locator('video').evaluate((it: HTMLVideoElement) => it.paused)
+  await expect.poll(isPaused).toBe(false)
+  await ring(app, server)
+  await expect.poll(isPaused).toBe(true)
 })
