@@ -1,3 +1,4 @@
+import { numFilter } from '@/core/format'
 import { askServer, endpointTable } from '@/core/server'
 import type { PictureName } from '@/ui'
 
@@ -14,6 +15,9 @@ export interface Refund {
   /** How often people may still apply once they have withdrawn this one. */
   remainTime?: number
 }
+
+/** Nothing while no amount is known. */
+export const refundMoney = (amount?: number) => (amount === undefined ? '' : `￥${numFilter(amount)}`)
 
 export async function readRefund(id: string) {
   const { status, result } = await askServer<Refund | null>(endpointTable.refundRecordDetail, { id })
