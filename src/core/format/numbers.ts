@@ -9,6 +9,9 @@ export function returnFloat(value: Amount) {
 /** The same where a missing value, too, is shown with decimals. */
 export const numFilter = (value: Amount) => returnFloat(value) || '0.00'
 
+/** "￥12.50" */
+export const yuan = (value: Amount) => `￥${numFilter(value)}`
+
 /** The two parts of a price label: 0 gives what stands before the decimal point, 1 what stands after it. */
 export function fmtVal(value: unknown = 0, part: 0 | 1 = 0) {
   return (typeof value === 'number' && Number.isFinite(value) && value.toFixed(2).split('.')[part]) || 0

@@ -31,13 +31,13 @@ interface Seen {
 }
 
 /** One that waits on the phone. */
-export interface NewMessage extends Seen {
+interface NewMessage extends Seen {
   message: MessageWish
   coupon?: Coupon
 }
 
 /** One that has an order: sent, or to be read for a fee. */
-export interface PlacedMessage extends Seen {
+interface PlacedMessage extends Seen {
   messageId: string
 }
 

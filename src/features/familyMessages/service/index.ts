@@ -28,12 +28,11 @@ export {
   type HeldMessage,
   heldMessage,
   keptReplies,
-  type MessageCoupon,
   type MessageWish,
   messageSending,
   readMessage,
   sendMessage,
 } from './sending'
-export { type KindTerms, listHeldPlans, listMessageUnits, type MessageUnit, type UnitTerms } from './terms'
+export { listHeldPlans, listMessageUnits, type MessageUnit, type UnitTerms } from './terms'
 export { useMessageList } from './useMessageList'
 export { useTimeToPay } from './useTimeToPay'

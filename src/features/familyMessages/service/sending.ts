@@ -28,7 +28,7 @@ export interface MessageWish {
 }
 
 /** What a checkout adds. */
-export interface MessageCoupon {
+interface MessageCoupon {
   couponId: string
   couponRecId?: string
 }

@@ -20,7 +20,7 @@ export interface MessageUnit {
 }
 
 /** What a unit allows and asks for one kind of message. */
-export interface KindTerms {
+interface KindTerms {
   /** An unpaid one waits there, and counts against the month. */
   hasUserOrderNeedPay: boolean
   /** How many may still be sent this month. */

@@ -1,3 +1,3 @@
 export { default as ComposerScreen } from './ComposerScreen.vue'
 export { replaceVideo } from './change'
-export { type Composer, useComposer } from './useComposer'
+export { useComposer } from './useComposer'

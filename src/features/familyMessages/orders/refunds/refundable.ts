@@ -1,4 +1,4 @@
-import { numFilter } from '@/core/format'
+import { yuan } from '@/core/format'
 import { keptForFamily } from '@/core/store'
 import type { Facts } from '@/ui'
 import { type PlanOrder, planWord, readPlanOrder, validity } from '../../plans'
@@ -67,7 +67,7 @@ const plan: Kind = {
         { label: '服务时长', value: found && `${found.chargeMonth}个月` },
         { label: '有效期', value: found && validity(found) },
         { label: '剩余可用次数', value: found?.restTimes },
-        { label: `一个月${word}服务的价格`, value: found && `￥${numFilter(found.amount)}` },
+        { label: `一个月${word}服务的价格`, value: found && yuan(found.amount) },
       ],
       amount: found?.amount,
       note: forStaff,

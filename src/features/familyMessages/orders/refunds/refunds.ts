@@ -1,4 +1,4 @@
-import { numFilter } from '@/core/format'
+import { yuan } from '@/core/format'
 import { askServer, endpointTable } from '@/core/server'
 import type { PictureName } from '@/ui'
 
@@ -17,7 +17,7 @@ export interface Refund {
 }
 
 /** Nothing while no amount is known. */
-export const refundMoney = (amount?: number) => (amount === undefined ? '' : `￥${numFilter(amount)}`)
+export const refundMoney = (amount?: number) => (amount === undefined ? '' : yuan(amount))
 
 export async function readRefund(id: string) {
   const { status, result } = await askServer<Refund | null>(endpointTable.refundRecordDetail, { id })

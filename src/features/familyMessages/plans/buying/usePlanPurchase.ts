@@ -1,5 +1,5 @@
 import { computed, ref, shallowRef } from 'vue'
-import { numFilter } from '@/core/format'
+import { yuan } from '@/core/format'
 import { showToast, whileLoading } from '@/core/notices'
 import { tellFailure } from '@/core/server'
 import { useAction } from '@/core/use'
@@ -51,7 +51,7 @@ export function usePlanPurchase({ offer, renew, kind, chosen }: ReturnType<typeo
     onNotMade: () => offer.load(),
     onExtra: (_, { wish: { chargeValue } }) =>
       inform(
-        `之前没有提交成功的付款（￥${numFilter(chargeValue)}）后来也成功了，共付了两笔。请在“我的订单”中核对。`,
+        `之前没有提交成功的付款（${yuan(chargeValue)}）后来也成功了，共付了两笔。请在“我的订单”中核对。`,
       ),
   })
 
@@ -70,7 +70,7 @@ export function usePlanPurchase({ offer, renew, kind, chosen }: ReturnType<typeo
       return false
     }
     const isSamePlan = isSame(chosen.value, wish)
-    if (!isSamePlan) inform(`套餐刚刚有变化（原需付款￥${numFilter(wish.chargeValue)}）。请核对后再支付。`)
+    if (!isSamePlan) inform(`套餐刚刚有变化（原需付款${yuan(wish.chargeValue)}）。请核对后再支付。`)
     return isSamePlan
   }
 

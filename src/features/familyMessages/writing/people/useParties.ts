@@ -52,5 +52,5 @@ export function useParties(form: Readonly<Ref<FamilyLetter>>, opening: () => unk
     await openPage('pages/familyMessage/get_sendman')
   }
 
-  return { setRecipient, setSender, renewRecipient, chooseRecipient, chooseSender }
+  return { setSender, renewRecipient, chooseRecipient, chooseSender }
 }

@@ -1,5 +1,5 @@
 import { watch } from 'vue'
-import { numFilter, subtractMoney } from '@/core/format'
+import { numFilter, subtractMoney, yuan } from '@/core/format'
 import type { LinkedUnit } from '@/core/server'
 import { wantsDeposit } from '@/features/family/units'
 import { useDuePayment } from '@/features/money/payment'
@@ -26,7 +26,7 @@ export function waitingDeposit(account: DepositAccount): Reminder | undefined {
     ...depositWanted(bookings[0].perinfoname),
     amount: numFilter(usable),
     amountIs: '押金可用金额',
-    button: `立即支付￥${numFilter(due)}`,
+    button: `立即支付${yuan(due)}`,
     cancel: '取消',
     pay: () => payIntoDeposit(due, ids),
   }

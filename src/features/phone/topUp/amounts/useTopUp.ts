@@ -1,5 +1,5 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
-import { numFilter } from '@/core/format'
+import { yuan } from '@/core/format'
 import { showToast, whileLoading } from '@/core/notices'
 import { onLoad, onShow, replacePage, useGoOn, vouched } from '@/core/pages'
 import { latestOnly, useAction, useRecord } from '@/core/use'
@@ -58,7 +58,7 @@ export function useTopUp(kind: TopUpKind) {
     await whileLoading(() => offers.load())
     if (!seen) return
     if (!isSame(chosen.value, seen))
-      return inform(`充值金额刚刚有变化（原需付款￥${numFilter(seen.practicalValue)}）。请核对后再充值。`)
+      return inform(`充值金额刚刚有变化（原需付款${yuan(seen.practicalValue)}）。请核对后再充值。`)
     const { id, parId, price, practicalValue, discountAmount, videoPrice, voicePrice, letterPrice } = seen
     const query = {
       price,

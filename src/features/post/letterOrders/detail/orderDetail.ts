@@ -1,4 +1,4 @@
-import { numFilter } from '@/core/format'
+import { yuan } from '@/core/format'
 import { askResult, endpointTable, isRefusal, tellFailure } from '@/core/server'
 import type { GoodsLine } from '../goods/goodsLine'
 import { type OrderKey, type PostOrder, readOrder } from '../postOrder'
@@ -65,8 +65,6 @@ export const canChangeAddress = (order: ShownOrder) =>
   order.printStatus === 0 &&
   order.isDownload === 0 &&
   Number(order.modifyCount) < 2
-
-export const yuan = (amount?: Yuan) => `￥${numFilter(amount)}`
 
 /** What each part costs, and what it would without its discount. */
 export function costsOf(order: ShownOrder) {

@@ -1,4 +1,4 @@
-import { addMoney, numFilter } from '@/core/format'
+import { addMoney, numFilter, yuan } from '@/core/format'
 import { type CallPart, type CostInfo, discountOf, withPrice } from '@/features/money/wallet'
 import { callLength } from '../callLength'
 
@@ -43,8 +43,7 @@ function settled(charge: CostInfo, kind: PaidCallKind, tip: string): FeeTexts {
   const { own, hasVoiceFee } = feesOf(charge)
   const isWarden = kind === 'warden'
   const colon = isWarden ? ':' : ''
-  const part = (name: string, one?: CallPart) =>
-    isCharged(one) && `${name}${colon}￥${numFilter(one.consumeAcount)}`
+  const part = (name: string, one?: CallPart) => isCharged(one) && `${name}${colon}${yuan(one.consumeAcount)}`
   const breakdown = hasVoiceFee && joined(part('视讯费用', charge), part('语音费用', charge.audioObject))
   const discount = isWarden ? 0 : discountOf(charge)
   return {

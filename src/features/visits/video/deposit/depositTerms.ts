@@ -1,4 +1,4 @@
-import { numFilter, subtractMoney } from '@/core/format'
+import { numFilter, subtractMoney, yuan } from '@/core/format'
 import { openPage, vouched } from '@/core/pages'
 import { api } from '@/core/server'
 import { depositAccount } from '@/features/money/wallet'
@@ -22,7 +22,7 @@ export async function unitDeposit(syoufk: string) {
 
 export const amountDue = ({ usable, deposit }: DepositTerms) => Math.max(0, subtractMoney(deposit, usable))
 
-export const payButton = (terms: DepositTerms) => `立即支付￥${numFilter(amountDue(terms))}`
+export const payButton = (terms: DepositTerms) => `立即支付${yuan(amountDue(terms))}`
 
 export const payDeposit = (id: string, terms: DepositTerms) =>
   openPage('pages/aiphone/deposit/pay', vouched({ payment: { id, price: amountDue(terms) } }))
