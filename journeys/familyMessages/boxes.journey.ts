@@ -1,3 +1,4 @@
+import { inSheet } from '../money/paymentSteps'
 import { expect, test } from '../support'
 import type { App } from '../support/app'
 import { choosePeople, messagePages } from './messageSteps'
@@ -36,6 +37,17 @@ test('a letter from inside is paid for, read, and answered', async ({ app, serve
   await expect(app.top).toContainText('李明')
   const [reply] = await server.look('familyMessages')
   expect([reply.type, reply.content, reply.perinfoName]).toEqual(['1', '明儿，照片收到了。', '李明'])
+})
+
+test('a letter can be read as soon as late money for it has arrived', async ({ app, page }) => {
+  await app.open(messagePages.home, { url: '1' })
+  await cards(app).first().getByRole('button').first().click()
+  await app.top.getByText('支付宝').click()
+  await app.tap('立即支付')
+  await inSheet(page, '支付宝', '支付，但稍后才到账')
+  await expect(app.top.getByText('这笔订单可能正在支付')).toBeVisible()
+  await app.pass(20)
+  await app.isAt(messagePages.paid)
 })
 
 test('sent letters tell how they stand, and why the unit refused one', async ({ app, page }) => {

@@ -44,8 +44,8 @@ export function usePlacedPayment({ messageId, isFee, isNew, isPutOff }: PlacedPa
 
   const goOn = useGoOn()
   const again = useTimer()
-  watch(message, (now) => {
-    if (!now || payment.busy.value) return
+  watch([message, payment.busy], ([now, isPaying]) => {
+    if (!now || isPaying) return
     if (isPaid(now)) void goOn(() => showPaid(messageId))
     else if (isBeingPaid(now)) void goOn(() => again.after(lookAgain, loaded.load))
   })
