@@ -6,7 +6,7 @@ import { useAction } from '@/core/use'
 import { keepScreenOn } from '@/platform/device'
 import { keepFile } from '@/platform/keptFiles'
 import { cropVideo, recorderView, startPreview, stopPreview, takeVideo } from '@/platform/recorder'
-import { ask, inform } from '@/ui'
+import { ask, inform, useLeaving } from '@/ui'
 import { messageKinds } from '../../service'
 import { replaceVideo } from '../../writing'
 import { videoClock } from '../videoClock'
@@ -64,6 +64,11 @@ export function useRecorder() {
     replaceVideo(kept, videoClock(Math.round(duration) / 1000), messageId)
     await goOn(() => replacePage(messageKinds.video.composer, { messageId }))
   }
+
+  useLeaving(() => {
+    recording.rest()
+    return Boolean(recording.currentDuration.value)
+  }, '退出后录好的视频不会保存，确定退出吗？')
 
   const letScreenSleep = keepScreenOn()
   onMounted(() => camera.setBeauty(camera.beautyLevel.value))
