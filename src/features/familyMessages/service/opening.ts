@@ -9,7 +9,7 @@ export const shownKind = ({ messageMode }: Pick<Named, 'messageMode'>) =>
   messageKindOf(messageMode) ?? messageKinds.image
 
 /** "给张伟发送的信件"; of a letter from inside it is the reading that orders are about. */
-export const titleOf = ({ type, messageMode, perinfoName = '' }: Named, sent = '发送的') =>
+export const titleOf = ({ type, messageMode, perinfoName = '' }: Omit<Named, 'messageId'>, sent = '发送的') =>
   `${type === '1' ? '给' : '查看'}${perinfoName}${sent}${shownKind({ messageMode }).orderWord}`
 
 export const openMessage = (message: Named) =>
