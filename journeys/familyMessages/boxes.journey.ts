@@ -39,13 +39,15 @@ test('a letter from inside is paid for, read, and answered', async ({ app, serve
   expect([reply.type, reply.content, reply.perinfoName]).toEqual(['1', '明儿，照片收到了。', '李明'])
 })
 
-test('a letter can be read as soon as late money for it has arrived', async ({ app, page }) => {
+test('a letter can be read as soon as late money for it has arrived', async ({ app, page, server }) => {
   await app.open(messagePages.home, { url: '1' })
   await cards(app).first().getByRole('button').first().click()
   await app.top.getByText('支付宝').click()
   await app.tap('立即支付')
   await inSheet(page, '支付宝', '支付，但稍后才到账')
   await expect(app.top.getByText('这笔订单可能正在支付')).toBeVisible()
+  await app.isAnswered()
+  await server.weatherOnce('lost', 'familyemail_detail')
   await app.pass(20)
   await app.isAt(messagePages.paid)
 })

@@ -44,10 +44,16 @@ export function usePlacedPayment({ messageId, isFee, isNew, isPutOff }: PlacedPa
 
   const goOn = useGoOn()
   const again = useTimer()
+  const lookLater = () => goOn(() => again.after(lookAgain, look))
+  async function look() {
+    await loaded.load()
+    // A look that has failed changes nothing that is watched.
+    if (message.value && isBeingPaid(message.value)) await lookLater()
+  }
   watch([message, payment.busy], ([now, isPaying]) => {
     if (!now || isPaying) return
     if (isPaid(now)) void goOn(() => showPaid(messageId))
-    else if (isBeingPaid(now)) void goOn(() => again.after(lookAgain, loaded.load))
+    else if (isBeingPaid(now)) void lookLater()
   })
 
   const openOrders = () => openMessageHome('4-1')
