@@ -25,6 +25,9 @@ export function payStatusOf(order: Order) {
   return state === 'settling' || by ? '10' : '0'
 }
 
+/** An order that nobody pays lapses then. */
+export const minutesToPay = 30
+
 /** The `payMode` of a request; any other pays from the wallet. */
 export const alipay = '1'
 

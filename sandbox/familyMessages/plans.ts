@@ -7,7 +7,7 @@ import type { Account } from '../world/people'
 import { scene } from '../world/scenes'
 import { unit } from '../world/units'
 import type { WalletPurse } from '../world/wallet'
-import { alipay, mustAfford, payFrom, payStatusOf } from './charges'
+import { alipay, minutesToPay, mustAfford, payFrom, payStatusOf } from './charges'
 import { usedMessages } from './messages'
 import { lastRefund } from './refunds'
 import { type Mode, modeNames, openTerms } from './terms'
@@ -104,8 +104,6 @@ export function planRefund(account: Account, plan: Plan) {
   const passed = sentWith(account, plan).filter(({ checkStatus }) => checkStatus === '1').length
   return Math.round(planCharge(plan).amount * (1 - passed / timesOf(plan)) * 100) / 100
 }
-
-const minutesToPay = 30
 
 function offerFor(account: Account, chargeId: unknown) {
   const offer = offers.find(({ id }) => id === chargeId)

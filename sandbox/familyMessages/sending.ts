@@ -2,6 +2,7 @@ import { type Data, needs, ok, operations, refuse } from '../server/operations'
 import { fileAt, keepText } from '../world/files'
 import { linkedInmates } from '../world/links'
 import { type Account, familyOf, mustBe } from '../world/people'
+import { minutesToPay } from './charges'
 import { type Body, familyMessageOf, keepMessage, leftThisMonth, type People, standingOf } from './messages'
 import { plansInUse } from './plans'
 import { jqIdOf } from './rows'
@@ -43,8 +44,6 @@ const bodyOf: Record<Mode, (wish: Data, server: string) => Partial<Body>> = {
   2: videoOf,
   5: photosOf,
 }
-
-const minutesToPay = 30
 
 /** Takes a message and prices it by what it holds. */
 export function sendMessage(account: Account, wish: Data, server: string) {

@@ -166,7 +166,7 @@ export const fields = {
   familyemail_perinfo_news: reset<Partial<Records.MessageRecipient>>({}),
   actsendman: reset<Records.MessageSender[]>([]),
   sendman_news: reset<Records.MessageSender>({}),
-  remarks_history: keptForOwner<Records.FamilyLetter>({}),
+  remarks_history: keptForOwner<Records.MessageDraft>({}),
   sendWords: kept(200),
   videoDuration: kept(180),
   imageNum: kept<number | undefined>(undefined),

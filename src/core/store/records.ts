@@ -122,7 +122,7 @@ export interface MessageRecipient {
 }
 
 /** A family message that is being written. */
-export interface FamilyLetter {
+export interface MessageDraft {
   syoufk?: string
   syouname?: string
   tamselid?: string

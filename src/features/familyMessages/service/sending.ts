@@ -1,7 +1,7 @@
 import { watch } from 'vue'
 import { isSince, sendOnce } from '@/core/sending'
 import { askResult, askRows, askServer, endpointTable, type Failure } from '@/core/server'
-import { type FamilyLetter, keptForFamily, store } from '@/core/store'
+import { keptForFamily, type MessageDraft, store } from '@/core/store'
 import { dropFile, keptFile } from '@/platform/keptFiles'
 import { pathToBase64 } from '@/platform/photos'
 import type { DefaultUnit } from './defaultUnit'
@@ -89,7 +89,7 @@ export const heldMessage = (name: 'accordTimePay' | 'accordTimePayVideo' = 'acco
   keptForFamily<HeldMessage>(name)
 
 /** Replies that are being written, each under the name that its page gives to whom it answers. */
-export const keptReplies = () => keptForFamily<Partial<Record<string, FamilyLetter>>>('familyMessageReplies')
+export const keptReplies = () => keptForFamily<Partial<Record<string, MessageDraft>>>('familyMessageReplies')
 
 function forgetReply({ perinfoCode, content }: MessageWish) {
   const kept = keptReplies()
@@ -109,10 +109,10 @@ export function forgetDraft(sent: MessageWish) {
   if (photos.length) draft.photos = draft.photos?.filter((id) => !photos.includes(id))
 }
 
-const filesOf = ({ photos = [], recording }: FamilyLetter) => [...photos, ...(recording ? [recording] : [])]
+const filesOf = ({ photos = [], recording }: MessageDraft) => [...photos, ...(recording ? [recording] : [])]
 
 /** A photo or recording stays on the phone only while what people write names it, also while another family uses it. */
-export const dropUnnamed = (written: () => FamilyLetter) =>
+export const dropUnnamed = (written: () => MessageDraft) =>
   watch(
     [() => filesOf(written()), () => store.familyinfo.id] as const,
     ([now, family], [before, familyBefore]) => {

@@ -1,13 +1,13 @@
-import type { FamilyLetter } from '@/core/store'
+import type { MessageDraft } from '@/core/store'
 import type { Problem } from '@/ui'
 import type { MessageKind, MessageKindName, MessageWish } from '../service'
 import { recipientProblem, senderProblem } from './people/useParties'
 
 /** What a message of one kind holds, beside those between whom it goes. */
 interface Body {
-  of(form: FamilyLetter): Partial<MessageWish>
+  of(form: MessageDraft): Partial<MessageWish>
   /** `limit` is the most characters of a letter. */
-  problems(form: FamilyLetter, limit: number): Problem[]
+  problems(form: MessageDraft, limit: number): Problem[]
   /** What is missing is told before a missing recipient. */
   isFirst?: boolean
   /** Nobody leaves a message that is on the server already without it. */
@@ -45,7 +45,7 @@ export const bodies: Record<MessageKindName, Body> = {
 }
 
 /** What keeps a message from being sent, in the order in which people are told. */
-export function problemsOf({ name }: MessageKind, form: FamilyLetter, limit: number) {
+export function problemsOf({ name }: MessageKind, form: MessageDraft, limit: number) {
   const { isFirst, problems } = bodies[name]
   const people = [recipientProblem(form), senderProblem(form)]
   return isFirst ? [...problems(form, limit), ...people] : [...people, ...problems(form, limit)]

@@ -1,6 +1,6 @@
 import { ref, watch } from 'vue'
 import { askResult, endpointTable, type Failure, isRefusal, messageOf } from '@/core/server'
-import { type FamilyLetter, keptForFamily, store } from '@/core/store'
+import { keptForFamily, type MessageDraft, store } from '@/core/store'
 import { ask, complain, inform } from '@/ui'
 import {
   dropUnnamed,
@@ -14,7 +14,7 @@ import { bodies } from './bodies'
 import type { Manuscript } from './manuscript'
 import { wishOf } from './wish'
 
-const asForm = (message: FamilyMessage): FamilyLetter => ({
+const asForm = (message: FamilyMessage): MessageDraft => ({
   syoufk: message.syoufk,
   syouname: message.syouName,
   gCode: message.perinfoCode,
@@ -28,7 +28,7 @@ const asForm = (message: FamilyMessage): FamilyLetter => ({
   duration: message.duration,
 })
 
-const keptChange = (messageId: string) => keptForFamily<FamilyLetter>(`changedMessage-${messageId}`)
+const keptChange = (messageId: string) => keptForFamily<MessageDraft>(`changedMessage-${messageId}`)
 
 /** A new recording takes the place of the video in what is being written: a new message, or a changed one. */
 export function replaceVideo(recording: string, duration: string, messageId?: string) {
@@ -42,10 +42,10 @@ export function replaceVideo(recording: string, duration: string, messageId?: st
 export function changeOf(kind: MessageKind, messageId: string): Manuscript {
   const body = bodies[kind.name]
   const kept = keptChange(messageId)
-  const form = ref<FamilyLetter>({})
+  const form = ref<MessageDraft>({})
   const asSent = () => JSON.stringify(wishOf(kind, form.value))
   let stored = asSent()
-  let asStored: FamilyLetter = {}
+  let asStored: MessageDraft = {}
   const isChanged = () => asSent() !== stored
   watch(form, () => (isChanged() ? kept.write(form.value) : kept.remove()), { deep: true })
 

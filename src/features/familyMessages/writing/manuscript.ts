@@ -1,10 +1,10 @@
 import type { Ref } from 'vue'
-import type { FamilyLetter } from '@/core/store'
+import type { MessageDraft } from '@/core/store'
 import type { DefaultUnit } from '../service'
 
 /** What is being written, wherever it is kept until it is on the server. */
 export interface Manuscript {
-  form: Readonly<Ref<FamilyLetter>>
+  form: Readonly<Ref<MessageDraft>>
   /** Fills the form, and answers the unit to which the message goes. */
   open(): Promise<DefaultUnit>
   /** The message is on the server, where `save` brings what people have changed; it is never sent again. */

@@ -1,46 +1,12 @@
 import { computed, ref } from 'vue'
 import { showToast, whileLoading, whileSending } from '@/core/notices'
-import { onLoad, onShow, type Query, type Route, replacePage, useGoOn, useInSight } from '@/core/pages'
+import { onLoad, onShow, replacePage, useGoOn, useInSight } from '@/core/pages'
 import { askResult, endpointTable, tellFailure } from '@/core/server'
 import { useAction } from '@/core/use'
 import { missing } from '@/features/account'
-import { askPermission, showSettings } from '@/platform/permissions'
-import { ask, popupAlter } from '@/ui'
-import {
-  defaultUnit,
-  knownUnit,
-  messageKindOf,
-  messageKinds,
-  openMessageHome,
-  refreshDefaultUnit,
-} from '../../service'
-
-interface WayToWrite {
-  route: Route
-  query?: Query
-  needs?: Parameters<typeof askPermission>[0][]
-}
-
-/** By what the page is told will be written. */
-const composers: Record<string, WayToWrite> = {
-  1: { route: messageKinds.letter.composer },
-  2: {
-    route: 'pages/familyMessage/remarks/record',
-    query: { syoufkID: 'JIANYU' },
-    needs: ['camera', 'microphone'],
-  },
-  4: { route: 'pages/familyMessage/remarks/components/voice/sendVoice', needs: ['microphone'] },
-  5: { route: messageKinds.image.composer },
-}
-
-async function areAllowed(needs: WayToWrite['needs'] = []) {
-  for (const permission of needs) {
-    if (await askPermission(permission)) continue
-    if (await ask({ msg: '录音拍照功能已关闭', successLabel: '设置' })) await showSettings()
-    return false
-  }
-  return true
-}
+import { popupAlter } from '@/ui'
+import { defaultUnit, knownUnit, messageKindOf, openMessageHome, refreshDefaultUnit } from '../../service'
+import { areAllowed, waysToWrite } from './waysToWrite'
 
 const noAnswer = '连接超时，请稍后重试'
 
@@ -109,9 +75,9 @@ export function useSendingNotice() {
   })
 
   const { run: write } = useAction(async () => {
-    const composer = composers[info.value]
-    if (!(await whileLoading(check)) || !composer || !(await areAllowed(composer.needs))) return
-    await goOn(() => replacePage(composer.route, composer.query))
+    const way = waysToWrite[info.value]
+    if (!(await whileLoading(check)) || !way || !(await areAllowed(way.needs))) return
+    await goOn(() => replacePage(way.route, way.query))
   })
 
   return { word, mayWrite, write }

@@ -1,7 +1,7 @@
 import { type Ref, ref } from 'vue'
 import { whileLoading } from '@/core/notices'
 import { endpointTable, tellFailure, upload } from '@/core/server'
-import type { FamilyLetter } from '@/core/store'
+import type { MessageDraft } from '@/core/store'
 import { keptFile } from '@/platform/keptFiles'
 
 async function uploadVideo(video: Blob, onProgress: (percent: number) => void) {
@@ -17,7 +17,7 @@ async function uploadVideo(video: Blob, onProgress: (percent: number) => void) {
 }
 
 /** The video of a message. A recording waits on the phone until the server has it. */
-export function useRecording(form: Readonly<Ref<FamilyLetter>>) {
+export function useRecording(form: Readonly<Ref<MessageDraft>>) {
   const percent = ref(0)
   const isOnItsWay = ref(false)
   let newest = 0

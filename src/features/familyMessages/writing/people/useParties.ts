@@ -1,17 +1,17 @@
 import type { Ref } from 'vue'
 import { onChosen, openPage } from '@/core/pages'
-import { type FamilyLetter, type MessageRecipient, type MessageSender, store } from '@/core/store'
+import { type MessageDraft, type MessageRecipient, type MessageSender, store } from '@/core/store'
 import { complain, type Problem, passes } from '@/ui'
 import { listRecipients, recipientChoice, senderChoice } from './recipients'
 
-export const recipientProblem = ({ gName, gCode }: FamilyLetter): Problem => [
+export const recipientProblem = ({ gName, gCode }: MessageDraft): Problem => [
   !gName || !gCode,
   '请先选择收件人',
 ]
-export const senderProblem = ({ sName, sId }: FamilyLetter): Problem => [!sName || !sId, '请先选择发件人']
+export const senderProblem = ({ sName, sId }: MessageDraft): Problem => [!sName || !sId, '请先选择发件人']
 
 /** Between whom a message goes. Another recipient needs a sender anew: not everybody may write to both. */
-export function useParties(form: Readonly<Ref<FamilyLetter>>, opening: () => unknown) {
+export function useParties(form: Readonly<Ref<MessageDraft>>, opening: () => unknown) {
   const setSender = ({ id: sId = '', name: sName = '' }: MessageSender = {}) =>
     Object.assign(form.value, { sId, sName })
 

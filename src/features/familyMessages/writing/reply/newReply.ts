@@ -1,5 +1,5 @@
 import { ref, watch } from 'vue'
-import { type FamilyLetter, store } from '@/core/store'
+import { type MessageDraft, store } from '@/core/store'
 import { ask } from '@/ui'
 import { type FamilyMessage, keptReplies, knownUnit, type MessageKind } from '../../service'
 import type { Manuscript } from '../manuscript'
@@ -9,7 +9,7 @@ import { recipientChoice, senderChoice } from '../people/recipients'
 type Writer = Partial<Pick<FamilyMessage, 'syoufk' | 'perinfoCode'>>
 
 /** The people whom the family has chosen last, where they fit the letter. */
-function lastPeople({ syoufk, perinfoCode }: Writer): FamilyLetter {
+function lastPeople({ syoufk, perinfoCode }: Writer): MessageDraft {
   const { syoufk: at, perinfo, familyinfo } = store.familyemail_perinfo_news
   if (!perinfo || at !== syoufk || perinfo.code !== perinfoCode) return {}
   const { id: sId, name: sName } = familyinfo?.find(({ id }) => id === store.sendman_news.id) ?? {}
@@ -20,8 +20,8 @@ function lastPeople({ syoufk, perinfoCode }: Writer): FamilyLetter {
 export function newReply(_: MessageKind, writer: Writer): Manuscript {
   const name = `${writer.syoufk} ${writer.perinfoCode}`
   const kept = keptReplies()
-  const keep = (reply?: FamilyLetter) => kept.write({ ...kept.read(), [name]: reply })
-  const form = ref<FamilyLetter>(kept.read()?.[name] ?? {})
+  const keep = (reply?: MessageDraft) => kept.write({ ...kept.read(), [name]: reply })
+  const form = ref<MessageDraft>(kept.read()?.[name] ?? {})
   watch(form, () => keep(form.value), { deep: true })
 
   return {
