@@ -16,7 +16,7 @@ async function whyNoRefund(message: FamilyMessage) {
 /** One message, read anew whenever the page is shown: it may have been paid, checked or read meanwhile. */
 export function useMessage() {
   const shown = useRecord(async (messageId: string) => {
-    const message = await readMessage(messageId)
+    const message = messageId ? await readMessage(messageId) : undefined
     if (!message) return null
     if (isFeeDue(message)) await knownUnit()
     const isHidden = isKeptBack(message)
