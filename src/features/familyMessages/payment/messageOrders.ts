@@ -98,12 +98,24 @@ const paymentOfSent = payment(readMessage, 11)
 const isComposer = (route: Parameters<typeof isWritingPage>[0]) =>
   isWritingPage(route) && !Object.values(messageKinds).some(({ payPage }) => payPage === route)
 
+const heldAs = ({ messageMode }: MessageWish) => heldMessage(messageKindOf(messageMode)?.heldAs)
+
+/** Tells apart what has been written to the same person. */
+function nameOf({ messageMode, perinfoName, content = '' }: MessageWish) {
+  const beginning = content.length > 10 ? `${content.slice(0, 10)}…` : content
+  return `给${perinfoName}的${messageKindOf(messageMode)?.word}${beginning && `“${beginning}”`}`
+}
+
 /** Ordering is sending. */
 export const newMessages = orderKind<NewMessage>({
   ...paymentOfSent,
   name: 'newFamilyMessage',
-  unpaidText: '家信已经提交，还没有付款。请到家信的“订单记录”中付款，或取消订单。',
+  unpaidText: ({ message }) =>
+    `${nameOf(message)}已经提交，还没有付款。如要发送，请到家信的“订单记录”中付款；不付款会自动取消。`,
   async place({ message, coupon }) {
+    const { messageId, ...waiting } = heldAs(message).read() ?? {}
+    // An earlier attempt has come to its end while people were on their way here again.
+    if (messageId && isSame(waiting, message)) return { code: messageId }
     const code = await sendMessage(message, { couponId: coupon?.couponId ?? '', couponRecId: coupon?.id })
     // Not a refusal, so that it is looked for.
     if (!code) throw { errMsg: 'a message without an id' }
@@ -117,7 +129,7 @@ export const newMessages = orderKind<NewMessage>({
   /** Nobody is to send it again. */
   forget({ message }, { code }) {
     forgetDraft(message)
-    const held = heldMessage(messageKindOf(message.messageMode)?.heldAs)
+    const held = heldAs(message)
     if (!isSame(held.read(), message)) return
     held.write({ ...message, messageId: code })
     void closePages(isComposer)

@@ -85,6 +85,12 @@ export function createCashier<Wish>(kind: OrderKind<Wish>) {
     return standing.is === 'unpaid' && order && isOnItsWay(order) ? { ...standing, is: 'settling' } : standing
   }
 
+  const isPaid = (code: string) =>
+    look(code).then(
+      ({ is }) => is === 'paid',
+      () => false,
+    )
+
   /** Asks a few times, since the news of a payment may reach the server after people have come back. */
   async function follow(code: string, looks = kind.looks ?? 4, wish?: Wish) {
     const slot = ownSlot()
@@ -134,8 +140,8 @@ export function createCashier<Wish>(kind: OrderKind<Wish>) {
   async function place(slot: Slot, wish: Wish, method: PayMethod, isWanted: () => boolean) {
     while (isWanted()) {
       const order = await send(wish, method)
-      // People have stopped waiting here, and another tap has gone on with it.
-      if (!isWanted() && order.code === begun) return undefined
+      // People have stopped waiting here, and may have gone on with it.
+      if (!isWanted() && (order.code === begun || (await isPaid(order.code)))) return undefined
       if (isWanted() || kind.pay) hold(order, slot)
       // An earlier order that was not answered may turn up in place of this one.
       if (isSame(order.wish, wish) || kind.isForSame?.(order.wish, wish)) return order
@@ -152,8 +158,7 @@ export function createCashier<Wish>(kind: OrderKind<Wish>) {
     reply.then(end, end)
     while (isAwaited) {
       await sleep(impatience)
-      const isPaid = isAwaited && (await look(code).catch(() => undefined))?.is === 'paid'
-      if (isPaid) return undefined
+      if (isAwaited && (await isPaid(code))) return undefined
     }
     return reply
   }

@@ -74,7 +74,7 @@ export interface OrderService<Wish> {
   /** In place of the payment module. What it calls paid counts as being settled until the server has heard of it. */
   open?(payData: PayData, method: PayMethod): Promise<PayResult | undefined>
   /** Told to people who have left before their order was placed, in place of the usual words. */
-  unpaidText?: string
+  unpaidText?(wish: Wish): string
   /** Said when the phone lacks an app, in place of the usual words. */
   missingTexts?: Partial<Record<PayMethod, string>>
 }

@@ -240,13 +240,13 @@ it('tells of a payment once, also when people have stopped waiting for it and ta
 
 it('tells nobody to pay an order that a later tap has paid', async () => {
   place.mockImplementationOnce((wish) => new Promise(() => enter(wish)))
-  payOrder.mockResolvedValue(undefined)
+  payOrder.mockImplementation(async () => void Object.assign(orders[0]!, { is: 'paid' }))
   await open(inTwo)
   await tap('letter', 'balance')
   document.querySelector<HTMLElement>('.wait-box button')!.click()
-  await pass(1)
-  await tap('letter', 'balance')
   await goBack()
+  await openPage('pages/aiphone/gopay')
+  await tap('letter', 'balance')
   await pass(30)
   expect([outcomes, orders.length, announcements]).toEqual([['paid'], 1, []])
 })

@@ -68,9 +68,9 @@ export function usePayment<Wish>(kind: OrderKind<Wish>, page: PayingPage<Wish>) 
     } else if (!isInSight()) {
       const msg = isPaid
         ? paidText
-        : { settling: unknownText, placed: kind.unpaidText ?? unpaidText }[
-            outcome.is as 'settling' | 'placed'
-          ]
+        : outcome.is === 'placed'
+          ? (kind.unpaidText?.(outcome.order.wish) ?? unpaidText)
+          : outcome.is === 'settling' && unknownText
       if (msg) inform(msg)
     } else if (outcome.is === 'appMissing')
       showToast(kind.missingTexts?.[outcome.order.method] ?? missingText(outcome.order.method))
