@@ -43,7 +43,7 @@ const counted = <Row>({ result, page }: Reply<Row[] | null>, rowOf: (row: Row) =
 const ofPhone = <Row>(endpoint: string, current: number, startTime: number) =>
   askServer<Row[] | null>(endpoint, { current, size: pageSize, startTime }, { by: 'http2', method: 'GET' })
 
-const yuan = (amount?: number | string) => `${numFilter(amount)}元`
+const inYuan = (amount?: number | string) => `${numFilter(amount)}元`
 
 const remittances: MoneyTab = {
   title: '预存记录',
@@ -52,7 +52,7 @@ const remittances: MoneyTab = {
     return pageOf(result?.data, result?.count, ({ id, syou, recordtime, money, status }) => ({
       title: '预存金额',
       lines: [syou, recordtime],
-      figure: yuan(money),
+      figure: inYuan(money),
       state: paymentStates[Number(status)],
       open: () => openPage('pages/aiphone/payfor_detail', { id }),
     }))
@@ -67,7 +67,7 @@ const topUps: MoneyTab = {
     counted(await ofPhone<TopUpRecord>(endpointTable.getPaycheckrq, pageNo, year), (topUp) => ({
       title: '充值',
       lines: [topUp.createTm],
-      figure: yuan(topUp.actual),
+      figure: inYuan(topUp.actual),
       state: paymentStates[Number(topUp.status)],
       colour: topUp.status === refunded ? 'red' : undefined,
       open: () => openPage('pages/aiphone/paycheck_detail', { id: topUp.id }),
@@ -117,7 +117,7 @@ const bills: MoneyTab = {
         bill.alias,
         `${bill.startTm?.slice(0, 10) ?? ''} ${bill.callLenFormat ?? ''}`,
       ],
-      figure: yuan(bill.consumeAcount),
+      figure: inYuan(bill.consumeAcount),
       state: billStates[bill.payStatus ?? -1],
       colour: bill.payStatus === 0 ? 'red' : undefined,
       open: () => openPage('pages/aiphone/bill_detail', { id: bill.id, discount: discountOf(bill) }),

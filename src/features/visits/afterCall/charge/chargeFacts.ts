@@ -9,7 +9,7 @@ const types: Record<number, { call: string; account: string }> = {
   3: { call: '视讯电话', account: '视讯会见' },
 }
 
-const yuan = (amount?: number | string) => `${numFilter(amount)}元`
+const inYuan = (amount?: number | string) => `${numFilter(amount)}元`
 
 export const isUnpaid = ({ balance, payStatus, consumeAcount }: CostInfo) =>
   balance < 0 || (payStatus === 0 && Number(consumeAcount) > 0)
@@ -28,7 +28,7 @@ export function moneyFacts({
   balance,
   type = 0,
 }: CostInfo): Facts {
-  const fee = yuan(consumeAcount)
+  const fee = inYuan(consumeAcount)
   const fees: Facts =
     voice && Object.keys(voice).length
       ? [
@@ -39,7 +39,7 @@ export function moneyFacts({
       : [{ label: '本次通话费用', value: fee }]
   return [
     ...fees,
-    { label: `${types[type]?.account ?? ''}余额`, value: yuan(balance) },
-    balance < 0 && { label: '还需支付(含语音费用)', value: yuan(-balance), isAlert: true },
+    { label: `${types[type]?.account ?? ''}余额`, value: inYuan(balance) },
+    balance < 0 && { label: '还需支付(含语音费用)', value: inYuan(-balance), isAlert: true },
   ]
 }
