@@ -41,5 +41,7 @@ export default defineConfig({
   build: {
     target: ['chrome87', 'safari14'],
     rolldownOptions: { input: ['index.html', 'static/videos/videoindex.html'] },
+    // The browser's stand-in for the video recorder, which phones never load.
+    chunkSizeWarningLimit: 550,
   },
 })
