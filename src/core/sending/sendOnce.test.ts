@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { learnServerTime } from '../server/clock'
 import { store } from '../store'
 import { sendOnce } from '.'
 
@@ -163,8 +164,11 @@ it.each<[string, Parameters<typeof send.mockImplementation>[0], string]>([
 it('a record that was made right before the app was killed is not taken for the next one', async () => {
   const startAnew = () => sendOnce({ name: 'ticket', send, find, mayRecur: true })
   await startAnew().submit({ day: 'Monday' })
+  const afterwards = startAnew()
+  // The phone's clock is slow, as the first reply tells.
+  learnServerTime(new Date(Date.now() + 300_000).toUTCString(), Date.now())
   send.mockRejectedValueOnce(broken)
-  expect(await ended(startAnew().submit({ day: 'Monday' }))).toMatchObject({ is: 'lost' })
+  expect(await ended(afterwards.submit({ day: 'Monday' }))).toMatchObject({ is: 'lost' })
 })
 
 it('sends nothing when it cannot note what to compare with afterwards', async () => {

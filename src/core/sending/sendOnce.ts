@@ -112,8 +112,8 @@ export function sendOnce<Wish extends object, Made, Noted extends object = objec
   /** By their times, the requests of this run that have neither been answered nor failed. */
   const onTheirWay = new Set<number>()
 
-  /** The last run of the app may have made one right before this one began. */
-  let lastMadeAt = serverNow()
+  /** On the phone's own clock. The last run of the app may have made one right before this one began. */
+  let lastMadeAt = Date.now()
 
   /** `submit` has added the note to whatever was sent. */
   const find = (sent: Sent<Wish>) => findNoted(sent as Sent<Wish & Noted>)
@@ -137,7 +137,7 @@ export function sendOnce<Wish extends object, Made, Noted extends object = objec
 
   function made(note: Note, sent: Sent<Wish>, made: Made, wasAnswered = false): Outcome {
     if (!note.isOwn()) return undefined
-    lastMadeAt = serverNow()
+    lastMadeAt = Date.now()
     const isNews = isKept(note, sent)
     if (isNews) {
       note.remove()
@@ -224,7 +224,7 @@ export function sendOnce<Wish extends object, Made, Noted extends object = objec
     }
     const repeats = earlier && { ...earlier, isLost: true, repeats: undefined }
     const sent: Sent<Wish> = { ...wish, at: serverNow(), repeats }
-    const mayHaveTwin = mayRecur && sent.at - lastMadeAt < 2 * leeway
+    const mayHaveTwin = mayRecur && Date.now() - lastMadeAt < 2 * leeway
     if (noteBefore || mayHaveTwin) {
       try {
         Object.assign(sent, await noteBefore?.(wish))

@@ -17,6 +17,10 @@ const longestWay = 10 * 60_000
 const isOnItsWay = ({ calledPaidAt = 0 }: { calledPaidAt?: number }) =>
   serverNow() - calledPaidAt < longestWay
 
+/** The request may take two minutes, and the server knows of no payment before it is made. */
+const isBalancePaying = ({ method, isInFlight, at }: Pick<Order<unknown>, 'method' | 'isInFlight' | 'at'>) =>
+  method === 'balance' && isInFlight && serverNow() - at < (120 + settling) * 1000
+
 /** Whether two wishes are for the same thing. */
 export const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)
 
@@ -67,12 +71,14 @@ export function createCashier<Wish>(kind: OrderKind<Wish>) {
 
   const letGo = () => ownSlot().write(undefined)
 
-  /** The order that was last given to be paid. */
-  let begun: string | undefined
-
-  function noteCalledPaid(code: string) {
-    const order = ownSlot().read()
-    if (order?.code === code) hold({ ...order, calledPaidAt: serverNow() })
+  /** It goes to the payment app. The answer notes that the app calls it paid, whoever is signed in by then. */
+  function beginPaying(order: Order<Wish>) {
+    const slot = ownSlot()
+    hold({ ...order, isInFlight: true }, slot)
+    return function noteCalledPaid() {
+      const held = slot.read()
+      if (held?.code === order.code) hold({ ...held, calledPaidAt: serverNow() }, slot)
+    }
   }
 
   /** Asks the server once. An order that has come to its end is held no longer: from then on its `wish` is the page's to know. */
@@ -91,6 +97,12 @@ export function createCashier<Wish>(kind: OrderKind<Wish>) {
       () => false,
     )
 
+  /** What the server only keeps for a payment app can be paid anew. */
+  async function freed(code: string, standing: OrderStanding, wish?: Wish): Promise<OrderStanding> {
+    if (standing.is !== 'settling' || !kind.giveUp) return standing
+    return (await kind.giveUp(code)) ? { is: 'unpaid' } : look(code, wish)
+  }
+
   /** Asks a few times, since the news of a payment may reach the server after people have come back. */
   async function follow(code: string, looks = kind.looks ?? 4, wish?: Wish) {
     const slot = ownSlot()
@@ -99,8 +111,7 @@ export function createCashier<Wish>(kind: OrderKind<Wish>) {
       await sleep(1000)
       standing = await look(code, wish)
     }
-    if (standing.is === 'settling' && kind.giveUp)
-      standing = (await kind.giveUp(code)) ? { is: 'unpaid' } : await look(code, wish)
+    standing = await freed(code, standing, wish)
     const order = slot.read()
     if (standing.is === 'unpaid' && order?.code === code) slot.write({ ...order, isInFlight: false })
     return standing
@@ -118,10 +129,13 @@ export function createCashier<Wish>(kind: OrderKind<Wish>) {
     const order = slot.read()
     if (!order) return undefined
     const isForThis = isSame(order.wish, wish)
+    const isRecent = isFresh(order) || isOnItsWay(order)
     try {
-      const { is } = await follow(order.code, 1)
-      if (is === 'paid') return { is: isForThis && isFresh(order) ? 'paid' : 'earlierPaid', order }
-      if (is === 'settling' && isFresh(order)) return { is: isForThis ? is : 'earlierSettling', order }
+      const { is } = await freed(order.code, await look(order.code))
+      if (is === 'paid') return { is: isForThis && isRecent ? 'paid' : 'earlierPaid', order }
+      if (is === 'settling' && isRecent) return { is: isForThis ? is : 'earlierSettling', order }
+      // The same order is never paid twice, but another one would be paid beside it.
+      if (is === 'unpaid' && !isForThis && isBalancePaying(order)) return { is: 'earlierSettling', order }
       const canBePaid = kind.pay || (order.method === method && isFresh(order))
       return is !== 'closed' && isForThis && canBePaid ? { is: 'placed', order } : undefined
     } catch (failure) {
@@ -129,9 +143,9 @@ export function createCashier<Wish>(kind: OrderKind<Wish>) {
     }
   }
 
-  async function send(wish: Wish, method: PayMethod): Promise<Order<Wish>> {
+  async function send(wish: Wish, method: PayMethod, isWanted: () => boolean): Promise<Order<Wish>> {
     if (!kind.placing) return { ...(await kind.place(wish, method)), wish, method, at: serverNow() }
-    const outcome = await kind.placing.submit({ wish, method })
+    const outcome = await kind.placing.submit({ wish, method }, { isWanted })
     if (outcome?.is === 'made') return { ...outcome.made, wish: outcome.sent.wish, method, at: serverNow() }
     if (outcome?.is === 'refused') throw outcome.failure
     throw kind.placing.unclear() ? { message: unclearText } : { errMsg: 'order not answered' }
@@ -139,10 +153,10 @@ export function createCashier<Wish>(kind: OrderKind<Wish>) {
 
   async function place(slot: Slot, wish: Wish, method: PayMethod, isWanted: () => boolean) {
     while (isWanted()) {
-      const order = await send(wish, method)
+      const order = await send(wish, method, isWanted)
       // People have stopped waiting here, and may have gone on with it.
-      if (!isWanted() && (order.code === begun || (await isPaid(order.code)))) return undefined
-      if (isWanted() || kind.pay) hold(order, slot)
+      if (!isWanted() && (slot.read()?.code === order.code || (await isPaid(order.code)))) return undefined
+      if (isWanted() || (kind.pay && !slot.read()?.isInFlight)) hold(order, slot)
       // An earlier order that was not answered may turn up in place of this one.
       if (isSame(order.wish, wish) || kind.isForSame?.(order.wish, wish)) return order
     }
@@ -169,7 +183,6 @@ export function createCashier<Wish>(kind: OrderKind<Wish>) {
     placed: Order<Wish>,
     method: PayMethod,
   ): Promise<Outcome | ReadyOrder<Wish>> {
-    begun = placed.code
     const order = kind.pay
       ? hold({ ...placed, method, at: serverNow(), isInFlight: method === 'balance' }, slot)
       : { ...placed, isInFlight: false }
@@ -209,8 +222,9 @@ export function createCashier<Wish>(kind: OrderKind<Wish>) {
     const slot = ownSlot()
     const outcome = await order(wish, method, isWanted)
     if (outcome?.is !== 'placed') return outcome
-    return isWanted() ? pay(slot, outcome.order, method) : kind.pay && outcome
+    if (isWanted()) return pay(slot, outcome.order, method)
+    return kind.pay && !outcome.order.isInFlight ? outcome : undefined
   }
 
-  return { held: () => ownSlot().read(), hold, letGo, noteCalledPaid, order, prepare, check, follow }
+  return { held: () => ownSlot().read(), hold, letGo, beginPaying, order, prepare, check, follow }
 }

@@ -33,6 +33,9 @@ const inTwo = orderKind<string>({
 /** An order that somebody may be paying is settling until that is given up. */
 const giveUp = vi.fn<NonNullable<OrderService<string>['giveUp']>>()
 const guarded = orderKind({ name: 'guarded', place, standing, pay: payOrder, giveUp })
+/** Its payment app says what has come of it. */
+const openApp = vi.fn<NonNullable<OrderService<string>['open']>>()
+const told = orderKind({ name: 'told', place, standing, open: openApp })
 const listed = orderKind({ name: 'listed', place, standing, endsWithPage: true })
 
 let kind: OrderKind<string>
@@ -88,6 +91,7 @@ beforeEach(() => {
     const { code } = enter(wish)
     return { code, payData: kind.pay ? undefined : { body: code } }
   })
+  openApp.mockReset()
   payOrder.mockReset().mockImplementation(async (code) => ({ body: code }))
   standing
     .mockReset()
@@ -293,6 +297,92 @@ it('is not held up by an order that was let go', async () => {
   orders[0]!.is = 'settling'
   await tap('books')
   expect([outcomes, opened()[1]]).toEqual([['notPaid'], ['ali', 'order-2']])
+})
+
+describe('while the app has called an order paid, and the server has not', () => {
+  it('no other one is ordered, however old it is', async () => {
+    openApp.mockResolvedValueOnce('fail').mockResolvedValueOnce('success')
+    await open(told)
+    await tap()
+    await pass(29 * 60)
+    await tap()
+    await pass(2 * 60)
+    await tap()
+    expect([outcomes, orders.length]).toEqual([['notPaid', 'settling', 'settling'], 1])
+  })
+
+  it('its family cannot pay again, also when another one was signed in as the app said so', async () => {
+    openApp.mockImplementationOnce(() => new Promise((end) => setTimeout(end, 10_000, 'success')))
+    await open(told)
+    await tap()
+    store.familyinfo = { id: 'family-2' }
+    await pass(10)
+    store.familyinfo = { id: 'family-1' }
+    await open(told)
+    await tap()
+    expect([outcomes, openApp.mock.calls.length]).toEqual([['settling', 'settling'], 1])
+  })
+})
+
+it.each([
+  ['it', 'letter', 0],
+  ['the order before it', 'books', 1],
+])('keeps sight of a payment when the placing of %s is answered late', async (_, wish, unpaid) => {
+  place.mockImplementationOnce((wish) => new Promise((end) => setTimeout(end, 9000, enter(wish))))
+  await open(inTwo)
+  await tap()
+  await goBack()
+  await openPage('pages/aiphone/gopay')
+  await tap(wish)
+  await comeBack('paid')
+  expect([outcomes, opened().length, announcements.length]).toEqual([['paid'], 1, unpaid])
+})
+
+it('does not call an order unpaid while the balance may be paying it', async () => {
+  payOrder.mockImplementationOnce(() => new Promise(() => {}))
+  await open(inTwo)
+  await tap('letter', 'balance')
+  document.querySelector<HTMLElement>('.wait-box button')!.click()
+  await pass(1)
+  standing.mockImplementationOnce(() => new Promise((end) => setTimeout(end, 2000, { is: 'unpaid' })))
+  void payment.pay('letter', 'balance')
+  await pass(1)
+  await goBack()
+  await pass(2)
+  expect(announcements).toEqual([])
+})
+
+it('tells people who have left of an earlier order that has turned up unpaid', async () => {
+  const find = vi.fn(inTwo.find!).mockResolvedValueOnce([]).mockRejectedValueOnce(broken)
+  place.mockImplementationOnce((wish) => Promise.reject(enter(wish) && broken))
+  await open(orderKind({ ...inTwo, name: 'tolerant', isForSame: () => true, find }))
+  await tap()
+  void payment.pay('letter with a coupon', 'alipay')
+  await goBack()
+  await pass(30)
+  expect([outcomes, orders.length, announcements.length]).toEqual([['unanswered'], 1, 1])
+})
+
+it('does not order the same at other terms while the balance may be paying it', async () => {
+  payOrder.mockImplementationOnce(() => new Promise(() => {}))
+  await open(inTwo)
+  await tap('letter', 'balance')
+  document.querySelector<HTMLElement>('.wait-box button')!.click()
+  await pass(1)
+  await tap('letter with a coupon', 'balance')
+  await tap('letter with a coupon', 'balance')
+  expect([outcomes, orders.length]).toEqual([['earlierSettling', 'earlierSettling'], 1])
+})
+
+it('orders nothing for people who have left while an earlier order was looked for', async () => {
+  place.mockRejectedValueOnce(broken)
+  await open(inTwo)
+  await tap()
+  await pass(30)
+  void payment.pay('books', 'alipay')
+  await goBack()
+  await pass(30)
+  expect(orders).toEqual([])
 })
 
 it('opens no payment app for people who have left', async () => {

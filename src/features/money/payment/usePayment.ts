@@ -68,7 +68,7 @@ export function usePayment<Wish>(kind: OrderKind<Wish>, page: PayingPage<Wish>) 
     } else if (!isInSight()) {
       const msg = isPaid
         ? paidText
-        : outcome.is === 'placed'
+        : outcome.is === 'placed' || outcome.is === 'turnedUp'
           ? (kind.unpaidText?.(outcome.order.wish) ?? unpaidText)
           : outcome.is === 'settling' && unknownText
       if (msg) inform(msg)
@@ -83,13 +83,13 @@ export function usePayment<Wish>(kind: OrderKind<Wish>, page: PayingPage<Wish>) 
   async function handOver({ order, payData }: ReadyOrder<Wish>) {
     page.onOrder?.(order)
     if (!isInstalled(order.method)) return tell({ is: 'appMissing', order })
-    cashier.hold({ ...order, isInFlight: true })
+    const noteCalledPaid = cashier.beginPaying(order)
     hasTold = wasNotThere = false
     awaitsSwitch = true
     const answer = await (kind.open ?? openByModule)(payData, order.method).catch((failure) =>
       console.warn('The payment app did not open', failure),
     )
-    if (answer === 'success') cashier.noteCalledPaid(order.code)
+    if (answer === 'success') noteCalledPaid()
     wasNotThere = answer === 'notInstalled'
     if (wasNotThere) return tell({ is: 'appMissing', order: cashier.hold(order) })
     moduleAnswered.after(switching, () => awaitsSwitch && comeBack())
