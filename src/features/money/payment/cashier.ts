@@ -17,9 +17,15 @@ const longestWay = 10 * 60_000
 const isOnItsWay = ({ calledPaidAt = 0 }: { calledPaidAt?: number }) =>
   serverNow() - calledPaidAt < longestWay
 
-/** The request may take two minutes, and the server knows of no payment before it is made. */
-const isBalancePaying = ({ method, isInFlight, at }: Pick<Order<unknown>, 'method' | 'isInFlight' | 'at'>) =>
-  method === 'balance' && isInFlight && serverNow() - at < (120 + settling) * 1000
+/** By their codes, the orders that the balance may be paying: the server calls them unpaid until it has. */
+const beingPaid = new Set<string>()
+export const isBeingPaid = ({ code }: { code: string }) => beingPaid.has(code)
+/** The balance pays no order twice, but a payment app or another order would take money beside it. */
+const mayBePaid = <Wish>(order: Order<Wish>): PayOutcome<Wish> => ({
+  is: 'unanswered',
+  failure: { message: unclearText },
+  order: { ...order, isInFlight: true },
+})
 
 /** Whether two wishes are for the same thing. */
 export const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)
@@ -134,8 +140,7 @@ export function createCashier<Wish>(kind: OrderKind<Wish>) {
       const { is } = await freed(order.code, await look(order.code))
       if (is === 'paid') return { is: isForThis && isRecent ? 'paid' : 'earlierPaid', order }
       if (is === 'settling' && isRecent) return { is: isForThis ? is : 'earlierSettling', order }
-      // The same order is never paid twice, but another one would be paid beside it.
-      if (is === 'unpaid' && !isForThis && isBalancePaying(order)) return { is: 'earlierSettling', order }
+      if (is === 'unpaid' && !isForThis && isBeingPaid(order)) return mayBePaid(order)
       const canBePaid = kind.pay || (order.method === method && isFresh(order))
       return is !== 'closed' && isForThis && canBePaid ? { is: 'placed', order } : undefined
     } catch (failure) {
@@ -183,9 +188,13 @@ export function createCashier<Wish>(kind: OrderKind<Wish>) {
     placed: Order<Wish>,
     method: PayMethod,
   ): Promise<Outcome | ReadyOrder<Wish>> {
+    if (method !== 'balance' && isBeingPaid(placed)) return mayBePaid(placed)
     const order = kind.pay
       ? hold({ ...placed, method, at: serverNow(), isInFlight: method === 'balance' }, slot)
       : { ...placed, isInFlight: false }
+    // Another try for the same order may be refused at once, while the first one is still on its way.
+    const isFirst = !isBeingPaid(order)
+    if (order.isInFlight) beingPaid.add(order.code)
     try {
       const reply = kind.pay?.(order.code, method, order.wish)
       const payData = await (reply && order.isInFlight
@@ -197,7 +206,9 @@ export function createCashier<Wish>(kind: OrderKind<Wish>) {
     } catch (failure) {
       if (isRefusal(failure))
         return { is: 'refused', failure, order: hold({ ...order, isInFlight: false }, slot) }
-      return order.isInFlight ? check(order, settling + 1) : { is: 'unanswered', failure, order }
+      return order.isInFlight ? await check(order, settling + 1) : { is: 'unanswered', failure, order }
+    } finally {
+      if (isFirst) beingPaid.delete(order.code)
     }
   }
 
@@ -223,7 +234,7 @@ export function createCashier<Wish>(kind: OrderKind<Wish>) {
     const outcome = await order(wish, method, isWanted)
     if (outcome?.is !== 'placed') return outcome
     if (isWanted()) return pay(slot, outcome.order, method)
-    return kind.pay && !outcome.order.isInFlight ? outcome : undefined
+    return kind.pay && !isBeingPaid(outcome.order) ? outcome : undefined
   }
 
   return { held: () => ownSlot().read(), hold, letGo, beginPaying, order, prepare, check, follow }

@@ -19,6 +19,12 @@ let usedUp: string[]
 const place = vi.fn<OrderService<string>['place']>()
 const standing = vi.fn<OrderService<string>['standing']>()
 const payOrder = vi.fn<NonNullable<OrderService<string>['pay']>>()
+/** Until the test is over. */
+const unanswered = () =>
+  new Promise<undefined>((end) => {
+    answerLate = end
+  })
+let answerLate: (answer?: undefined) => void = () => {}
 const enter = (wish: string) =>
   orders[orders.push({ code: `order-${orders.length + 1}`, wish, is: 'unpaid' }) - 1]!
 
@@ -100,8 +106,10 @@ beforeEach(() => {
     .mockReset()
     .mockImplementation(async () => appLeaves())
 })
-afterEach(() => {
+afterEach(async () => {
   appReturns()
+  answerLate()
+  await pass(0)
   vi.clearAllTimers()
   vi.useRealTimers()
 })
@@ -231,7 +239,7 @@ it('does not wait for the answer to a payment from the balance that the server h
 })
 
 it('tells of a payment once, also when people have stopped waiting for it and tapped again', async () => {
-  payOrder.mockImplementationOnce(() => new Promise(() => {}))
+  payOrder.mockImplementationOnce(unanswered)
   await open(inTwo)
   await tap('letter', 'balance')
   document.querySelector<HTMLElement>('.wait-box button')!.click()
@@ -339,7 +347,7 @@ it.each([
 })
 
 it('does not call an order unpaid while the balance may be paying it', async () => {
-  payOrder.mockImplementationOnce(() => new Promise(() => {}))
+  payOrder.mockImplementationOnce(unanswered)
   await open(inTwo)
   await tap('letter', 'balance')
   document.querySelector<HTMLElement>('.wait-box button')!.click()
@@ -363,15 +371,33 @@ it('tells people who have left of an earlier order that has turned up unpaid', a
   expect([outcomes, orders.length, announcements.length]).toEqual([['unanswered'], 1, 1])
 })
 
-it('does not order the same at other terms while the balance may be paying it', async () => {
-  payOrder.mockImplementationOnce(() => new Promise(() => {}))
+it.each<[string, string, PayMethod]>([
+  ['at other terms', 'letter with a coupon', 'balance'],
+  ['by another way', 'letter', 'alipay'],
+])('does not pay the same %s while the balance may be paying it', async (_, wish, method) => {
+  payOrder.mockImplementationOnce(unanswered)
   await open(inTwo)
   await tap('letter', 'balance')
   document.querySelector<HTMLElement>('.wait-box button')!.click()
   await pass(1)
-  await tap('letter with a coupon', 'balance')
-  await tap('letter with a coupon', 'balance')
-  expect([outcomes, orders.length]).toEqual([['earlierSettling', 'earlierSettling'], 1])
+  payOrder.mockRejectedValueOnce({ status: 0, message: '订单正在支付' })
+  await tap('letter', 'balance')
+  await tap(wish, method)
+  appLeaves()
+  appReturns()
+  await pass()
+  await tap(wish, method)
+  expect([outcomes, orders.length, opened()]).toEqual([['refused', 'unanswered', 'unanswered'], 1, []])
+})
+
+it('opens no payment app from the list of orders while the balance may be paying', async () => {
+  payOrder.mockImplementationOnce(unanswered)
+  await open(inTwo)
+  await tap('letter', 'balance')
+  const place = async () => ({ code: 'order-1' })
+  await open(orderKind({ name: 'placed', place, standing, pay: payOrder, endsWithPage: true }))
+  await tap()
+  expect([outcomes, opened()]).toEqual([['unanswered'], []])
 })
 
 it('orders nothing for people who have left while an earlier order was looked for', async () => {

@@ -5,7 +5,7 @@ import { messageOf } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction, useTimer } from '@/core/use'
 import { inform } from '@/ui'
-import { createCashier, type OrderKind, type ReadyOrder } from './cashier'
+import { createCashier, isBeingPaid, type OrderKind, type ReadyOrder } from './cashier'
 import type { Order, PayMethod, PayOutcome } from './order'
 import { isInstalled, missingText, openByModule } from './payApps'
 
@@ -118,7 +118,7 @@ export function usePayment<Wish>(kind: OrderKind<Wish>, page: PayingPage<Wish>) 
     if (page.onReturn) return page.onReturn()
     const order = cashier.held()
     if (!order || busy.value) return
-    if (order.isInFlight && !hasTold) {
+    if (order.isInFlight && !hasTold && !isBeingPaid(order)) {
       hasTold = true
       return run('查询中', () => cashier.check(order).then((outcome) => (wasNotThere ? undefined : outcome)))
     }
