@@ -7,14 +7,17 @@ import { keptForFamily } from '@/core/store'
  */
 export function useDraft<Draft extends object>(name: string, blank: () => Draft) {
   const kept = keptForFamily<Draft>(name)
-  const found = kept.read()
-  const draft = reactive({ ...blank(), ...found }) as Draft
-  const isBlank = () => JSON.stringify(draft) === JSON.stringify(blank())
-  watch(draft, () => (isBlank() ? kept.remove() : kept.write(draft)))
+  const found = { ...blank(), ...kept.read() }
+  const draft = reactive({ ...found }) as Draft
+  const isSame = (other: Draft) => JSON.stringify(draft) === JSON.stringify(other)
+  const keep = () => (isSame(blank()) ? kept.remove() : kept.write(draft))
+  watch(draft, keep)
 
-  /** What was found here may turn out to have been sent. */
+  /** What was found here may turn out to have been sent; what people have written over it has not. */
   function dropSent() {
-    if (found && !kept.read()) Object.assign(draft, blank())
+    if (kept.read()) return
+    if (isSame(found)) Object.assign(draft, blank())
+    else keep()
   }
 
   return { draft, dropSent, giveUp: kept.remove }
