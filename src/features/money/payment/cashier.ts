@@ -144,7 +144,8 @@ export function createCashier<Wish>(kind: OrderKind<Wish>) {
       const canBePaid = kind.pay || (order.method === method && isFresh(order))
       return is !== 'closed' && isForThis && canBePaid ? { is: 'placed', order } : undefined
     } catch (failure) {
-      return { is: 'unanswered', failure, order }
+      // People may have deleted it from their list.
+      return isRefusal(failure) && !isRecent ? undefined : { is: 'unanswered', failure, order }
     }
   }
 

@@ -297,6 +297,17 @@ it('does not take the order before it for one that was lost', async () => {
   expect([outcomes, payOrder.mock.calls.length]).toEqual([['paid', 'unanswered'], 1])
 })
 
+it('is not held up for good by an order that the server has no more', async () => {
+  await open(inTwo)
+  await tap()
+  await comeBack('unpaid')
+  standing.mockRejectedValue({ status: 0, message: '未查询到该订单' })
+  await tap()
+  await pass(30 * 60)
+  await tap()
+  expect([outcomes, opened().length]).toEqual([['notPaid', 'unanswered'], 2])
+})
+
 it('is not held up by an order that was let go', async () => {
   await open(inTwo)
   await tap()
