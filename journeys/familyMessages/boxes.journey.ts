@@ -62,6 +62,7 @@ test('sent letters tell how they stand, and why the unit refused one', async ({ 
     /拒绝退款/,
     /已浏览/,
   ])
+  await app.hasArrived()
   await app.drag(400, [100, 200, 300])
   await expect(cards(app).first()).toContainText('未读')
   await app.drag(400, [300, 200, 100])
