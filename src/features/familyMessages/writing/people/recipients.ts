@@ -19,7 +19,7 @@ export const checkRecipient = async (syoufk?: string, jqId?: string) =>
   void (await askResult(endpointTable.tmFamilyMessagePrison, { syoufk, jqId }))
 
 /** The one of a list whom people have chosen before, or the first. */
-export const rememberedIn = (list: MessageRecipient[]) =>
+export const rememberedIn = <Listed extends MessageRecipient>(list: Listed[]) =>
   list.find(({ perinfo }) => perinfo.tamselid === store.familyemail_perinfo_news.perinfo?.tamselid) ?? list[0]
 
 export const rememberedSender = (list: MessageSender[]) =>
