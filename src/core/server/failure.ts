@@ -15,8 +15,8 @@ export function messageOf(failure: unknown, otherwise = plainWords(failure)): st
 
 /** A service refuses with a small `status`; a gateway's error, which may carry its own, leaves open what happened. */
 export function isRefusal(failure: unknown) {
-  const status = (failure as Failure | null)?.status
-  return typeof status === 'number' && status < 100
+  const status: unknown = (failure as Failure | null)?.status
+  return status === false || (typeof status === 'number' && status < 100)
 }
 
 const askedOn = new WeakMap<object, number>()

@@ -7,7 +7,7 @@ export { strDec, strEnc } from './cipher'
 export { serverMonth, serverNow, serverToday } from './clock'
 export { endpointTable, olderTable } from './endpoints'
 export { failingWith, isRefusal, messageOf, onThisPage, tellFailure } from './failure'
-export { accepted } from './member'
+export { accepted, unrefused } from './member'
 export type * from './records'
 export {
   ajax,

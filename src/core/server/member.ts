@@ -22,8 +22,14 @@ export const textMember =
   <R = Result>(text = '') =>
     member<R>(`${url}?${name}=${encodeURIComponent(text)}`, way)()
 
-/** For services that tell a refusal by their `status` alone. */
+/** For services that tell a refusal by their `status` alone; the units' own servers write it as a boolean, too. */
 export function accepted<R>(reply: Reply<R>) {
-  if (reply.status !== 1) throw reply
+  if (Number(reply.status) !== 1) throw reply
+  return reply
+}
+
+/** For services that may leave out their `status`: only a no is a refusal. */
+export function unrefused<R>(reply: Reply<R>) {
+  if (reply.status != null && !Number(reply.status)) throw reply
   return reply
 }

@@ -272,6 +272,7 @@ test('an agreement is read without naming anybody', async () => {
 
 test.each([
   ['a refusal', { status: 0, message: '该时间段已约满' }, true],
+  ['a refusal of a unit’s own server', { status: false, message: '该时间段已约满' }, true],
   ['a broken line', { errMsg: 'TypeError: Failed to fetch' }, false],
   ['the record of a gateway', { status: 504, error: 'Gateway Timeout' }, false],
   ['the words of a gateway', { err: new SyntaxError('<html>') }, false],

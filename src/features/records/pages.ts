@@ -2,5 +2,4 @@ import { forFamilies } from '@/core/pages'
 
 export default forFamilies({
   'pages/record/record': () => import('./money/MoneyRecordsPage.vue'),
-  'pages/record/detail': () => import('./unitBooking/UnitBookingPage.vue'),
 })

@@ -3,7 +3,7 @@ import { store } from '@/core/store'
 import { centresWithPhone } from '@/features/family/units'
 import { type Centre, centres } from '../centres'
 import { kinds } from '../records/kinds'
-import { readTable } from '../time/slotTable'
+import { readTable } from '../time/bookableDays'
 import type { InmateRow, VisitFlow } from './flow'
 import { prison, slotWish } from './prison'
 

@@ -4,7 +4,7 @@ import type { Inmate, Visitor } from '@/core/store'
 import type { UnitSearch, UnitWish } from '@/features/family/units'
 import type { Reminder } from '@/features/money/wallet'
 import type { Booked, Place, RecordKind } from '../records/recordKind'
-import type { SlotTable } from '../time/slotTable'
+import type { BookableDay } from '../time/bookableDays'
 
 /** A person inside, with everybody who is registered for them. */
 export interface InmateRow {
@@ -52,7 +52,7 @@ export interface VisitFlow {
   /** Said when nobody of the family is chosen. */
   noFamily: string
 
-  findSlots(party: Party): Promise<SlotTable>
+  findSlots(party: Party): Promise<BookableDay[]>
   /** Whether the places that are left are told, and whether the calendar's arrows also choose a day. */
   calendar: { countsPlaces: boolean; choosesByMonth: boolean }
   afterRefusal: { closesSheet: boolean; reloadsSlots: boolean }

@@ -1,19 +1,15 @@
 import { ref } from 'vue'
 import { showToast } from '@/core/notices'
 import { onLoad, openPage } from '@/core/pages'
-import { api } from '@/core/server'
 import { useCountdown, useTimer } from '@/core/use'
+import { findNotice } from '@/features/visits/notices'
 import type { VisitFlow } from '../flows/flow'
 
 const readingSeconds = 4
 
 /** The rules of booking. Strict ones have to be looked at for a while and ticked. */
 export function useVisitRules({ rules: { type, isStrict }, pages }: VisitFlow) {
-  async function load() {
-    const { result } = await api.common.get_note_list({ type })
-    const rules = result.data.find(({ status }) => status === 'Y' || !isStrict)
-    return rules && { title: rules.title, date: rules.cretime, text: rules.content }
-  }
+  const load = () => findNotice(type, isStrict)
 
   const isAgreed = ref(!isStrict)
   /** Draws the eye to the tick that is missing. */

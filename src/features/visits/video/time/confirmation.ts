@@ -1,7 +1,7 @@
 import { formatDate } from '@/core/format'
 import type { Party, VisitFlow } from '../flows/flow'
+import type { Choice } from './bookableDays'
 import type { ConfirmedSection } from './ConfirmSheet.vue'
-import type { Choice } from './slotTable'
 
 export const toBeConfirmed = (
   { person, confirmation }: VisitFlow,

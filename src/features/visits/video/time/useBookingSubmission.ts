@@ -6,16 +6,16 @@ import type { LoadedRecord } from '@/core/use'
 import { useSending } from '@/ui'
 import type { Party, VisitFlow } from '../flows/flow'
 import type { BookingWish } from '../records/recordKind'
+import { type BookableDay, type Choice, startOf } from './bookableDays'
 import { bookingNews } from './bookingNews'
 import { bookingSending } from './sentBooking'
-import { type Choice, type SlotTable, startOf } from './slotTable'
 
 /** Sends a booking once, and leads on to what became of it. */
 export function useBookingSubmission(
   flow: VisitFlow,
   { syoufk, inmate, family, followman }: Party,
   choice: Readonly<Ref<Choice>>,
-  offer: LoadedRecord<SlotTable>,
+  offer: LoadedRecord<BookableDay[]>,
 ) {
   const isConfirming = ref(false)
 

@@ -1,5 +1,13 @@
 import { describe, expect, it } from 'vitest'
-import { chooseDate, chooseMonth, firstChoice, keepChoice, placesLeft, readTable, startOf } from './slotTable'
+import {
+  chooseDate,
+  chooseMonth,
+  firstChoice,
+  keepChoice,
+  placesLeft,
+  readTable,
+  startOf,
+} from './bookableDays'
 
 const table = readTable([
   ['2025-02-27', '2025-02-28', '2025-03-03'],
@@ -37,7 +45,7 @@ describe('after the places have changed', () => {
     const later = readTable([['2025-03-04'], ['09:00-09:30', 4], ['14:00-14:30', 4]])
     const kept = keepChoice(later, choice)
     expect(kept).toEqual({ date: '2025-03-03', slot: '' })
-    expect(later.slots.map(({ label }) => placesLeft(later, { ...kept, slot: label }))).toEqual([0, 0])
+    expect(placesLeft(later, choice)).toBe(0)
     expect(chooseDate(later, '2025-03-04').slot).toBe('09:00-09:30')
   })
 })

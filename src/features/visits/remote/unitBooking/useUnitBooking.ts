@@ -6,9 +6,9 @@ import { isRefusal, messageOf, tellFailure } from '@/core/server'
 import { useAction, useRecord } from '@/core/use'
 import { enterMeeting, initMeeting } from '@/platform/meetingPlugin'
 import { ask, useTell } from '@/ui'
+import { trustedServer } from '../unitServer'
 import { reservationKinds } from './kinds'
 import { reservationsAt, usualReasons } from './reservations'
-import { trustedServer } from './unitServer'
 
 type Asked = Partial<Record<'id' | 'meeting_type' | 'to_url', string>>
 

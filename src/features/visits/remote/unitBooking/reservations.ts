@@ -1,5 +1,6 @@
 import { accepted, endpointTable, type Failure, http, http3, type Reply, type Rows } from '@/core/server'
 import type { MeetingAccount } from '@/platform/meetingPlugin'
+import { askUnit } from '../unitServer'
 import type { ReservationKind, ReservationRecord } from './kinds'
 
 type Reasons = Partial<Rows<{ content: string }>> | null
@@ -20,7 +21,7 @@ interface Device extends Omit<MeetingAccount, 'server'> {
 export function reservationsAt(server: string, { isAtPrison }: ReservationKind) {
   const ask = <Result>(endpoint: string, wish?: object) =>
     http3<Result | null>(server, endpoint, wish && { json: wish })
-  const filtered = <Result>(endpoint: string, filter: object) => ask<Result>(endpoint, { data: { filter } })
+  const filtered = <Result>(endpoint: string, filter: object) => askUnit<Result>(server, endpoint, { filter })
 
   return {
     async read(id: string) {

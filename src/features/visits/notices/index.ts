@@ -1,0 +1,2 @@
+export { bookingNotice } from './bookingNotice'
+export { findNotice } from './findNotice'

@@ -1,0 +1,5 @@
+import { forFamilies } from '@/core/pages'
+
+export default forFamilies({
+  'pages/record/detail': () => import('./UnitBookingPage.vue'),
+})

@@ -1,0 +1,10 @@
+import { http3, unrefused } from '@/core/server'
+
+interface UnitWish {
+  filter: object
+  params?: { pageNo: number; pageSize: number }
+}
+
+/** Asks a unit's own server, in the envelope that its services for meetings want. It does not know who asks. */
+export const askUnit = async <Result>(server: string, endpoint: string, wish: UnitWish) =>
+  unrefused(await http3<Result | null>(server, endpoint, { json: { data: wish } }))

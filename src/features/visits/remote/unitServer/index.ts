@@ -1,0 +1,3 @@
+export { askUnit } from './askUnit'
+export { serverOf } from './serverOf'
+export { trustedServer } from './trustedServer'

@@ -1,0 +1,11 @@
+import { api, onThisPage } from '@/core/server'
+
+/** A unit's own server for remote meetings, as the main server names it. */
+export const serverOf = (syoufk: string) =>
+  onThisPage(
+    api.common.get_remote_syou_url({ syoufk, type: 'ycService' }).then(({ result }) => {
+      const [first] = result ?? []
+      if (!first?.url) throw { status: 0, message: '无可用的远程单位地址' }
+      return { url: first.url, name: first.syouname ?? '' }
+    }),
+  )

@@ -1,0 +1,52 @@
+export interface Slot {
+  /** "09:00-09:30" */
+  label: string
+  /** Free for further visits. */
+  places: number
+}
+
+export interface BookableDay {
+  /** "2025-03-07" */
+  date: string
+  slots: readonly Slot[]
+  /** It is told, but cannot be chosen. */
+  isClosed?: boolean
+}
+
+/** An empty text for what is not chosen. */
+export interface Choice {
+  date: string
+  slot: string
+}
+
+/** Most services send a table: a row of days, then for each slot its label and the places on each of the days. */
+export const readTable = ([dates = [], ...rows]: readonly (readonly unknown[])[]): BookableDay[] =>
+  dates.map((date, at) => ({
+    date: String(date),
+    slots: rows.map(([label, ...places]) => ({ label: String(label), places: Number(places[at] ?? 0) })),
+  }))
+
+const dayAt = (days: readonly BookableDay[], wanted: string) => days.find(({ date }) => date === wanted)
+
+/** Places that are left; none on a day that is not, or no longer, offered. */
+export const placesLeft = (days: readonly BookableDay[], { date, slot }: Choice) =>
+  dayAt(days, date)?.slots.find(({ label }) => label === slot)?.places ?? 0
+
+/** A day with its first free slot. */
+export const chooseDate = (days: readonly BookableDay[], date = ''): Choice => ({
+  date,
+  slot: dayAt(days, date)?.slots.find(({ places }) => places > 0)?.label ?? '',
+})
+
+export const firstChoice = (days: readonly BookableDay[]) => chooseDate(days, days[0]?.date)
+
+/** The first day that is offered in a month like "2025-03"; nothing where there is none. */
+export const chooseMonth = (days: readonly BookableDay[], month: string) =>
+  chooseDate(days, days.find(({ date }) => date.startsWith(month))?.date)
+
+/** What remains of a choice when the places have changed: the day always, the slot while it is free. */
+export const keepChoice = (days: readonly BookableDay[], choice: Choice): Choice =>
+  placesLeft(days, choice) > 0 ? choice : { ...choice, slot: '' }
+
+/** "2025-03-07 14:00" */
+export const startOf = ({ date, slot }: Choice) => `${date} ${slot}`.slice(0, 'YYYY-MM-DD HH:mm'.length)
