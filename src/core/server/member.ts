@@ -24,7 +24,8 @@ export const textMember =
 
 /** For services that tell a refusal by their `status` alone; the units' own servers write it as a boolean, too. */
 export function accepted<R>(reply: Reply<R>) {
-  if (Number(reply.status) !== 1) throw reply
+  const status: unknown = reply.status
+  if (status !== 1 && status !== true) throw reply
   return reply
 }
 
