@@ -2,12 +2,17 @@ import { addressOf, endpointAt, spellings } from './addresses'
 import { callerOf } from './caller'
 import { readData, sealed } from './envelope'
 import { lacking } from './lacking'
-import { type Call, type Operation, type Reply, refuse } from './operations'
+import { type Call, type Data, type Operation, type Reply, refuse } from './operations'
 import { remember } from './panel'
 import { carry, type Exchange } from './weather'
 
 /** Also asked for an account that has left the phone, so they do not tell who is in front of it. */
 const afterSignOut = ['get_infoById', 'upload_push_registrationId']
+
+const endpointOf = (address: string) =>
+  spellings(address)
+    .map((one) => endpointAt(one.address))
+    .find(Boolean)
 
 /** Answers one request of the app with the operation that its address names. */
 export async function answer(exchange: Exchange, handlers: Map<string, Operation>) {
@@ -15,29 +20,25 @@ export async function answer(exchange: Exchange, handlers: Map<string, Operation
   const { origin, pathname, search } = new URL(req.url)
   const [, unit = '', path = ''] = /^\/server\/(?:unit\/([^/]+)\/)?(.*)$/.exec(pathname) ?? []
   const sent = addressOf((unit ? 'unit/' : '') + path + search)
-  const endpoint = spellings(sent)
-    .map((one) => endpointAt(one.address))
-    .find(Boolean)
+  const endpoint = endpointOf(sent)
   const keys = endpoint?.keys ?? []
   const encrypt = req.header('encrypt') ?? endpoint?.encrypt ?? ''
   const { data, files } = await readData(req.raw, { encrypt, clear: endpoint?.clear ?? [] })
+  const visitor = callerOf(req.raw.headers, data, sent)
 
-  return carry(exchange, [...keys, sent], async () => {
-    const address = sent.includes('?') || !data.action ? sent : `${sent}?action=${data.action}`
+  async function carryOut(address: string, brought: Data, unit: string): Promise<Reply> {
     const found = spellings(address).find((one) => handlers.has(one.address))
     const operation = found && handlers.get(found.address)
+    const name = endpointOf(address)?.keys.join(' = ') || address
     if (!operation) {
-      console.warn(`[sandbox] nobody has written ${keys.join(' = ') || address}`)
-      return exchange.json({ status: 0, message: '该服务尚未开放' }, 501)
+      throw new Mistake(`nobody has written ${name}`, 501, { status: 0, message: '该服务尚未开放' })
     }
-    const given = found.id ? { id: found.id, ...data } : data
+    const given = found.id ? { id: found.id, ...brought } : brought
     const lacks = lacking(operation, given).join(' ')
     if (lacks) {
-      console.warn(`[sandbox] the request for ${keys.join(' = ') || address} lacks ${lacks}`)
-      return exchange.json(refuse(`请求缺少参数：${lacks}`), 422, { Lacks: lacks })
+      const reply = refuse(`请求缺少参数：${lacks}`)
+      throw new Mistake(`the request for ${name} lacks ${lacks}`, 422, reply, { Lacks: lacks })
     }
-    const visitor = callerOf(req.raw.headers, data, address)
-    if (visitor && !keys.some((key) => afterSignOut.includes(key))) remember(visitor)
     const call: Call = {
       data: given,
       get caller() {
@@ -49,16 +50,41 @@ export async function answer(exchange: Exchange, handlers: Map<string, Operation
       files,
       unit,
       server: `${origin}/server/`,
+      askUnit: (syoufk, path, fields) => carryOut(addressOf(`unit/${path}`), fields, syoufk),
     }
-    const reply = await outcome(operation, call)
-    return exchange.json(sealed(reply, encrypt))
+    return outcome(operation, call)
+  }
+
+  return carry(exchange, [...keys, sent], async () => {
+    const address = sent.includes('?') || !data.action ? sent : `${sent}?action=${data.action}`
+    if (visitor && !keys.some((key) => afterSignOut.includes(key))) remember(visitor)
+    try {
+      return exchange.json(sealed(await carryOut(address, data, unit), encrypt))
+    } catch (mistake) {
+      if (!(mistake instanceof Mistake)) throw mistake
+      console.warn(`[sandbox] ${mistake.message}`)
+      return exchange.json(mistake.reply, mistake.status, mistake.headers)
+    }
   })
+}
+
+/** A request that the app should not have sent. */
+class Mistake extends Error {
+  constructor(
+    message: string,
+    readonly status: 422 | 501,
+    readonly reply: Reply,
+    readonly headers: Record<string, string> = {},
+  ) {
+    super(message)
+  }
 }
 
 async function outcome(operation: Operation, call: Call): Promise<Reply> {
   try {
     return await operation(call)
   } catch (failure) {
+    if (failure instanceof Mistake) throw failure
     if (!(failure instanceof Error)) return failure as Reply
     console.error('[sandbox]', failure)
     return refuse('服务器开小差了，请稍后重试')

@@ -27,6 +27,8 @@ export interface Call {
   unit: string
   /** What the stand-in's own addresses begin with: "http://localhost:5173/server/". */
   server: string
+  /** Asks a unit's own server for the operation at this path, as the main server does for somebody. */
+  askUnit: (syoufk: string, path: string, data: Data) => Promise<Reply>
 }
 
 export type Reply = Record<string, unknown>

@@ -2,10 +2,11 @@ import { type Data, needs, ok, operations } from '../server/operations'
 import { isopenFor } from './applications'
 import { unitsOf } from './links'
 import { accountByPhone } from './people'
-import { type Unit, unit, unitServer, units } from './units'
+import { type Unit, unit, unitCode, unitServer, units } from './units'
 
-/** Kilometres, precise enough for a list. */
-function distance(from: Data, to: Unit) {
+/** Kilometres, precise enough for a list; nothing for somebody who does not tell where they are. */
+export function distance(from: Data, to: Pick<Unit, 'latitude' | 'longitude'>) {
+  if (!from.latitude) return ''
   const north = (Number(from.latitude) - to.latitude) * 111.2
   const east = (Number(from.longitude) - to.longitude) * 111.2 * Math.cos((to.latitude * Math.PI) / 180)
   return Math.round(Math.hypot(north, east) * 10) / 10 || 0
@@ -16,6 +17,7 @@ interface Wish {
   /** A part of the name. */
   text?: string
   types?: string[]
+  /** It offers one of these. */
   services?: string[]
 }
 
@@ -27,7 +29,7 @@ function near(position: Data, { mapId, text, types, services = [] }: Wish) {
         (!mapId || one.mapid === mapId) &&
         (!text || one.name.includes(text)) &&
         (!types?.length || types.includes(one.type)) &&
-        services.every((service) => one.services.includes(service)),
+        (!services.length || services.some((service) => one.services.includes(service))),
     )
     .map((one) => ({
       syoufk: one.syoufk,
@@ -40,7 +42,7 @@ function near(position: Data, { mapId, text, types, services = [] }: Wish) {
       phoneRealname: one.phoneRealname,
       distance: distance(position, one),
     }))
-    .sort((a, b) => a.distance - b.distance)
+    .sort((a, b) => Number(a.distance) - Number(b.distance))
 }
 
 export default operations({
@@ -59,6 +61,16 @@ export default operations({
       }),
     ),
   ),
+
+  selSyoufk: needs('menuTypes syouTypes filter=', ({ data, server }) => {
+    const wish = { mapId: data.mapId, text: data.filter, types: data.syouTypes, services: data.menuTypes }
+    const rows = near(data, wish).map((row) => {
+      const one = unit(row.syoufk)
+      const url = one.remoteMeetings === 'everybody' ? unitServer(server, one) : ''
+      return { ...row, syouid: one.syoufk, code: unitCode(one), url }
+    })
+    return ok({ data: rows })
+  }),
 
   aiphoneQuerySyou: needs('mapid|filter= latitude longitude type syoutype', ({ data }) => {
     const wish = { mapId: data.mapid, text: data.filter, types: [data.syoutype], services: [data.type] }

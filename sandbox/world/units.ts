@@ -31,6 +31,8 @@ export interface Unit {
   remark?: { code: 1003 | 1004; refundRemark: string; isAppoint: 'Y' | 'N' }
   /** The services it offers, by the names that the unit pickers ask for. */
   services: string[]
+  /** Who can book remote meetings at its own server; a unit that has none serves nobody. */
+  remoteMeetings: 'everybody' | 'families' | 'nobody'
   /** Shown before a booking goes on; may hold markup. */
   reminder: string
   /** The signed-in member must be the one who takes the call. */
@@ -50,6 +52,7 @@ const usual: Omit<Unit, 'syoufk' | 'name' | 'type' | 'address' | 'latitude' | 'l
   familyCheckWay: '',
   knowsEverybody: true,
   services: ['phoneService', 'jyHkService', 'ycService'],
+  remoteMeetings: 'everybody',
   reminder: '',
   callerJoins: false,
 }
@@ -71,6 +74,13 @@ export function demoUnit({
   onFirstDay(`unit ${own.syoufk}`, () => units.push(structuredClone({ ...usual, ...own })))
 }
 
+/** These units offer one more service, which a feature brings along. */
+export function offerService(service: string, ...ids: string[]) {
+  onFirstDay(`service ${service}`, () => {
+    for (const id of ids) unit(id).services.push(service)
+  })
+}
+
 /** The unit with this id; a request for one that does not exist is refused. */
 export function unit(syoufk: string) {
   const found = units.find((one) => one.syoufk === syoufk)
@@ -85,5 +95,9 @@ export function welcome({ remark }: Unit) {
   return ok(result, { code })
 }
 
-/** The address of a unit's own server, to which the app then talks directly. */
-export const unitServer = (server: string, { syoufk }: Unit) => `${server}unit/${syoufk}/`
+/** The address of a unit's own server, to which the app then talks directly; empty where there is none. */
+export const unitServer = (server: string, { syoufk, remoteMeetings }: Unit) =>
+  remoteMeetings === 'nobody' ? '' : `${server}unit/${syoufk}/`
+
+/** How the units' own servers call a unit. */
+export const unitCode = ({ syoufk }: Unit) => syoufk.toUpperCase()

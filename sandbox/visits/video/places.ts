@@ -31,13 +31,15 @@ const paused = state<string[]>('pausedUnits', () => [])
 /** Slots, by their start, that other families have filled. */
 const filled = state<string[]>('filledSlots', () => [])
 
+export const isFilled = (day: string, slot: string) => filled.includes(`${day} ${slot.slice(0, 5)}`)
+
 /** Whether a unit takes bookings at this moment. */
 export const isTaking = (syoufk: string) => !paused.includes(syoufk)
 
 /** Places that are still free at a unit in one slot of one day. */
 export function freePlaces(syoufk: string, day: string, slot: string) {
+  if (isFilled(day, slot)) return 0
   const start = `${day} ${slot.slice(0, 5)}`
-  if (filled.includes(start)) return 0
   const all = places[(slots.indexOf(slot) + Number(day.slice(-2))) % places.length]!
   const taken = bookings.filter(
     (one) => one.syoufk === syoufk && one.appointdate === start && isOpen(one),
