@@ -107,6 +107,24 @@ export interface Visitor {
   avatar?: string
 }
 
+/** A prison as the list for lawyers has it. */
+export interface LawyersPrison {
+  syoufk: string
+  name: string
+  code: string
+  /** Its own server; without one it takes no lawyers. */
+  url?: string
+}
+
+/** A lawyer, or somebody who comes along. */
+export interface LegalVisitor {
+  name: string
+  cardno: string
+  phone: string
+  /** Photos of their papers, which only the prison that they were uploaded for can see. */
+  files: { url: string; filename: string }[]
+}
+
 /** One of the family. */
 export interface MessageSender {
   id?: string

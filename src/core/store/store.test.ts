@@ -13,15 +13,15 @@ it('brings back what was written before the restart, nested changes included, an
   const store = await start()
   store.familyinfo = { id: 'f1', phone: '13800138000' }
   store.remarks_history.content = '盼你早日回家 🏠'
-  store.ls_peers.push({ name: '李梅' })
+  store.followerList.push({ name: '李梅' })
   await nextTick()
-  store.ls_peers[0]!.name = '李雪梅'
+  store.followerList[0]!.name = '李雪梅'
   await nextTick()
 
   const again = await start()
   expect(again.familyinfo).toEqual({ id: 'f1', phone: '13800138000' })
   expect(again.remarks_history.content).toBe('盼你早日回家 🏠')
-  expect(again.ls_peers).toEqual([{ name: '李雪梅' }])
+  expect(again.followerList).toEqual([{ name: '李雪梅' }])
   expect(again.fontSize).toBe(28)
   expect(JSON.stringify({ ...localStorage })).not.toMatch(/13800138000|梅|回家/)
 })

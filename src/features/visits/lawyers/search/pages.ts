@@ -1,0 +1,10 @@
+import { forFamilies } from '@/core/pages'
+import { bookingNotice } from '../../notices'
+
+export default forFamilies({
+  'pages/meetingPackage/long_meeting_ls/select_menu': () => import('./LawyerMenuPage.vue'),
+  'pages/meetingPackage/meeting-know/long_meeting_ls': bookingNotice({
+    type: 41,
+    next: 'pages/meetingPackage/long_meeting_ls/select_syou',
+  }),
+})
