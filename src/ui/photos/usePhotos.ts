@@ -55,10 +55,10 @@ export function usePhotos(
     }
   }
 
-  function add(picked: LocalPhoto[]) {
-    const before = photos.value.length
-    photos.value.push(...picked.map(waitingPhoto))
-    for (const photo of photos.value.slice(before)) void send(photo)
+  function add(picked: LocalPhoto[], inFront = false) {
+    const at = inFront ? 0 : photos.value.length
+    photos.value.splice(at, 0, ...picked.map(waitingPhoto))
+    for (const photo of photos.value.slice(at, at + picked.length)) void send(photo)
   }
 
   function replace(next: Photo[]) {

@@ -1,6 +1,6 @@
-import { computed, type Ref } from 'vue'
+import type { Ref } from 'vue'
 import { askResult, endpointTable } from '@/core/server'
-import { asBase64Upload, type UploadPhoto } from '@/ui'
+import { asBase64Upload, usePhotoRecords } from '@/ui'
 
 /** The address that an `img` can show has another name in a draft, among an order's photos, and among its pages. */
 export type FullAddress = 'photoAbUrl' | 'absImgUrl' | 'absPhotoUrl'
@@ -15,30 +15,15 @@ interface Stored {
   absolutePath: string
 }
 
-/** Slots for photos handle one address each; here every photo keeps its row, with both of them. */
-export function usePhotoRows(rows: Ref<PhotoRow[]>, full: FullAddress) {
-  const uploaded: PhotoRow[] = []
-  const addressOf = (row: PhotoRow) => row[full] || row.photoUrl
-
-  const addresses = computed({
-    get: () => rows.value.map(addressOf),
-    set(wanted) {
-      const known = [...rows.value, ...uploaded]
-      rows.value = wanted.flatMap((address) => known.find((row) => addressOf(row) === address) ?? [])
+/** The photos of a letter, each with both of its addresses. */
+export const usePhotoRows = (rows: Ref<PhotoRow[]>, full: FullAddress) =>
+  usePhotoRecords(
+    rows,
+    (row) => row[full] || row.photoUrl,
+    async ({ file, name }): Promise<PhotoRow | undefined> => {
+      const photo = { ...(await asBase64Upload(file, name)), type: 'file/emailOrder/app' }
+      const { relativePath, absolutePath } = await askResult<Stored>(endpointTable.mailpic_tourl, photo)
+      // Without the first it could be shown, but not ordered.
+      return relativePath ? { photoUrl: relativePath, [full]: absolutePath } : undefined
     },
-  })
-
-  const upload: UploadPhoto = async ({ file, name }) => {
-    const photo = { ...(await asBase64Upload(file, name)), type: 'file/emailOrder/app' }
-    const { relativePath, absolutePath } = await askResult<Stored>(endpointTable.mailpic_tourl, photo)
-    // Without this one it could be shown, but not ordered.
-    if (!relativePath) return ''
-    const row: PhotoRow = { photoUrl: relativePath, [full]: absolutePath }
-    uploaded.push(row)
-    return addressOf(row)
-  }
-
-  const rowOf = (address?: string) => uploaded.find((row) => addressOf(row) === address)
-
-  return { addresses, upload, rowOf }
-}
+  )
