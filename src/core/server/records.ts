@@ -32,6 +32,9 @@ export interface UnitSettings {
 
 /** What a unit offers to this family. */
 export interface UnitOpenStatus {
+  /** "0": closed to this family; `info` says why. */
+  status?: string
+  info?: string
   /** "Y" open, "W" under review, anything else not open. */
   isopen: string
   /** "N": takes no documents. */

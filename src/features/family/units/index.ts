@@ -1,4 +1,6 @@
+export { receptionUnits } from './chooser/receptionUnits'
 export { nearUnitsOfType } from './chooser/searches'
+export { closedToReception } from './chooser/services'
 export { chosenUnit } from './chosenUnit'
 export { firstSteps } from './firstSteps'
 export { linkedUnits, paysByDeposit, wantsDeposit } from './linked'

@@ -1,5 +1,10 @@
-import { forEverybody } from '@/core/pages'
+import { forEverybody, forFamilies } from '@/core/pages'
 
-export default forEverybody({
-  'pages/addFamilies/syoufkValidation': () => import('./chooser/UnitChooserPage.vue'),
-})
+export default {
+  ...forEverybody({
+    'pages/addFamilies/syoufkValidation': () => import('./chooser/UnitChooserPage.vue'),
+  }),
+  ...forFamilies({
+    'pages/reception/syoufkValidation': () => import('./chooser/ReceptionUnitPage.vue'),
+  }),
+}

@@ -15,6 +15,17 @@ const refusals: [service: string, flag: keyof UnitOpenStatus, value: string, tex
 /** What is said of a unit that lacks the service; nothing when it has it, or when none is wanted. */
 export async function lackOf(wanted: string | undefined, { syoufk, syouname }: ListedUnit) {
   const { result } = await api.common.check_tm_syou_status({ phone: store.familyinfo.phone ?? '', syoufk })
-  const refusal = refusals.find(([service, flag, value]) => service === wanted && result?.[flag] === value)
-  return refusal && syouname + refusal[3]
+  return lackIn(result, wanted, syouname)
+}
+
+function lackIn(status: UnitOpenStatus | null, wanted: string | undefined, name: string) {
+  const refusal = refusals.find(([service, flag, value]) => service === wanted && status?.[flag] === value)
+  return refusal && name + refusal[3]
+}
+
+/** The same for the wardens' reception, which a unit can close to one family. */
+export async function closedToReception({ syoufk, syouname }: ListedUnit, wanted?: string) {
+  const phone = store.familyinfo.phone ?? ''
+  const { result } = await api.familyphone.check_syou_open_status({ syoufk, phone })
+  return result.status === '0' ? result.info || '该单位当前不可预约' : lackIn(result, wanted, syouname)
 }

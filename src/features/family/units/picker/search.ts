@@ -21,6 +21,8 @@ export interface UnitSearch<Unit extends ListedUnit> {
   find(wish: UnitWish): Promise<Unit[]>
   /** Said when the server has no words for a failure. */
   failure?: string
+  /** Said besides when nothing is found. */
+  none?: string
   /** Begins where the phone is, whichever province the family chose last. */
   startsAtPhone?: boolean
   /** A tap on a province leaves the search text as it is. */
