@@ -73,7 +73,7 @@ const isOpen = (booking: UnitBooking) => {
 /** A unit's own server has only its own. */
 export function bookingAt(syoufk: string, id: string) {
   const found = unitBookings().find((one) => one.id === id && one.syoufk === syoufk)
-  if (!found) throw refuse('预约不存在', { code: 200 })
+  if (!found) throw refuse('预约不存在', { status: false, code: 200 })
   return found
 }
 

@@ -3,7 +3,7 @@ import { dayText } from '../../server/clock'
 import { panelPages } from '../../server/panelPages'
 import { onFirstDay } from '../../server/state'
 import { demoFamily } from '../../world/demoFamily'
-import { demoAccount, inmates } from '../../world/people'
+import { addInmate, demoAccount, inmates } from '../../world/people'
 import { demoUnit } from '../../world/units'
 import { seed, type UnitBooking } from './bookings'
 import { familyKnown } from './register'
@@ -36,7 +36,16 @@ const lawyer = {
   name: '陈明哲',
   idcard: '440106198604160018',
 }
-demoAccount({ ...lawyer, about: '律师：在青山监狱可查询李明，身份证号440106199005170036' })
+demoAccount({
+  ...lawyer,
+  about: '律师：青山监狱可查询李明440106199005170036，吴刚440106198811230033（两个编号）',
+})
+
+// He was there before: a search finds both his numbers.
+for (const code of ['4401000076', '4401000135']) {
+  const found = { name: '吴刚', idcard: '440106198811230033', syoufk: demoFamily.syoufk, area: '二监区' }
+  onFirstDay(`inmate ${code}`, () => addInmate({ code, ...found }))
+}
 
 /** Days from today, by the state in which a booking is. */
 const onSite = { W: 4, Y: 3, N: 5, Q: 6, O: -3, E: -9 }
@@ -47,11 +56,11 @@ type Demo = Pick<UnitBooking, 'syoufk' | 'percode' | 'cardno' | 'phone' | 'party
   called?: string
   kind: UnitBooking['kind']
   place?: string
+  slot?: string
   papers?: string[]
 }
 
-function inEveryState({ called, kind, place, ...own }: Demo) {
-  const slot = kind % 2 ? '09:00-09:30' : '14:00-14:30'
+function inEveryState({ called, kind, place, slot, ...own }: Demo) {
   return Object.entries(kind % 2 ? onSite : remote).map(
     ([status, day]): UnitBooking => ({
       ...own,
@@ -60,7 +69,7 @@ function inEveryState({ called, kind, place, ...own }: Demo) {
       status,
       place: place ?? own.syoufk,
       day: dayText(day),
-      slot,
+      slot: slot ?? (kind % 2 ? '09:00-09:30' : '14:00-14:30'),
       cretime: `${dayText(Math.min(day, 0) - 3)} 10:20:00`,
       ...(status === 'N' && { result: '当天已约满，请改约其他日期' }),
     }),
@@ -87,13 +96,13 @@ onFirstDay('bookings at the units', () => {
     { id, name, relation: '律师', cardno, phone },
     { id: 'trainee', name: '林悦', relation: '无', cardno: '440106199708220029', phone: '13800138019' },
   ]
-  const ofLawyer = { syoufk, percode, cardno, phone, party, papers: [], place: 'place-tianhe' }
+  const ofLawyer = { syoufk, percode, cardno, phone, party, place: 'place-tianhe', slot: '10:00-10:30' }
   seed(
     ...inEveryState({ ...ofPrison, kind: 1 }),
     ...inEveryState({ ...ofPrison, kind: 2 }),
     ...inEveryState({ ...ofCentre, kind: 3 }),
     ...inEveryState({ ...ofCentre, kind: 4 }),
-    ...inEveryState({ ...ofLawyer, kind: 2, called: 'lawyer' }),
+    ...inEveryState({ ...ofLawyer, kind: 2, called: 'lawyer', papers: ['律师执业证', '委托书'] }),
   )
 })
 

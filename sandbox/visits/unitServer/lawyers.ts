@@ -1,9 +1,9 @@
 import { type Data, needs, ok, operations, refuse } from '../../server/operations'
 import { state } from '../../server/state'
-import { keepText } from '../../world/files'
+import { keepText, picture } from '../../world/files'
 import { inmates } from '../../world/people'
 import { unit, unitCode } from '../../world/units'
-import { bookingAt, forget, type UnitBooking, unitBookings } from './bookings'
+import { bookingAt, forget, unitBookings } from './bookings'
 import { filtered } from './filtered'
 import { placesOf } from './places'
 import { book, recordOf } from './remote'
@@ -14,7 +14,7 @@ interface Paper {
   /** A unit sees only what was uploaded for it. */
   syoufk: string
 }
-export const papers = state<Paper[]>('lawyersPapers', () => [])
+const papers = state<Paper[]>('lawyersPapers', () => [])
 
 const registration = 'registration-'
 const registered = (syoufk: string, id: string) => bookingAt(syoufk, id.replace(registration, ''))
@@ -22,7 +22,8 @@ const registered = (syoufk: string, id: string) => bookingAt(syoufk, id.replace(
 export default operations({
   remote_meeting_common: needs('action syoufk', async ({ data, askUnit }) => {
     const { action, syoufk, ...filter } = data
-    const reply = await askUnit(unit(syoufk).syoufk, action, { data: { filter } })
+    if (unit(syoufk).remoteMeetings !== 'everybody') return refuse('该单位尚未开通律师会见')
+    const reply = await askUnit(syoufk, action, { data: { filter } })
     return reply.result === undefined ? reply : ok(reply.result)
   }),
 
@@ -88,17 +89,16 @@ export default operations({
     return ok(groups)
   }),
 
-  lsyy_getFiles: filtered('id', ({ id }, { unit: syoufk }) => {
-    const { papers: names = [] } = registered(syoufk, id)
-    const rows = papers
-      .filter(({ filename }) => names.includes(filename))
-      .map(({ url }) => ({ fileurl2: url }))
+  lsyy_getFiles: filtered('id', ({ id }, { unit: syoufk, server }) => {
+    const names = registered(syoufk, id).papers ?? []
+    const urlOf = (name: string) => papers.find(({ filename }) => filename === name)?.url
+    const rows = names.map((name) => ({ fileurl2: urlOf(name) ?? picture(server, name, '686x432') }))
     return ok({ rows })
   }),
 
   /** Takes back what nobody has looked at yet. */
   lsyy_del: filtered('ids', ({ ids }, { unit: syoufk }) => {
-    const booking: UnitBooking = registered(syoufk, ids[0])
+    const booking = registered(syoufk, ids[0])
     if (booking.status !== 'F') return ok({ type: '1', info: '单据已审批，不能删除' })
     forget(booking)
     return ok({ type: '0', info: '删除成功' })
