@@ -1,6 +1,7 @@
-import { type SendOnce, sendOnce } from '@/core/sending'
+import type { SendOnce } from '@/core/sending'
 import type { Booked, BookingWish, RecordKind } from '../records/recordKind'
 import { states } from '../records/states'
+import { bookOnce } from './bookOnce'
 
 async function inState({ find, isRecordOf }: RecordKind, wish: BookingWish, status: string) {
   const found: Booked[] = []
@@ -17,12 +18,10 @@ const alike = async (records: RecordKind, wish: BookingWish) =>
   (await Promise.all(states.map(({ status }) => inState(records, wish, status)))).flat()
 
 const sendingOf = (records: RecordKind) =>
-  sendOnce<BookingWish, Booked, { before: Booked['id'][] }>({
+  bookOnce<BookingWish, Booked>({
     name: `sentBooking-${records.name}`,
     send: records.book,
-    // The same time may be booked for another relative, or have been cancelled.
-    noteBefore: async (wish) => ({ before: (await alike(records, wish)).map(({ id }) => id) }),
-    find: async (sent) => (await alike(records, sent)).filter(({ id }) => !sent.before.includes(id)),
+    alike: (wish) => alike(records, wish),
     idOf: ({ id }) => id,
   })
 
