@@ -1,0 +1,47 @@
+import { needs, ok, operations, page, refuse } from '../../server/operations'
+import { unitsOf } from '../../world/links'
+import { mustBe } from '../../world/people'
+import { headsFor } from './heads'
+import { reservationsOf } from './reservations'
+import { reserve } from './reserve'
+import { timeTable } from './times'
+
+export default operations({
+  /** Binding a unit names no service: every linked unit counts that has this one. */
+  warden_open: needs('type', ({ data, caller }) => {
+    const open = unitsOf(caller).filter(({ services }) => services.includes(data.type))
+    return ok({ data: open.map(({ syoufk, name }) => ({ syoufk, syouName: name })) })
+  }),
+
+  get_warden_info: needs('syoufk', ({ data, caller }) => ok({ result: headsFor(caller, data.syoufk) })),
+  get_warden_time: needs('syoufk jqzid', ({ data }) => ok({ result: timeTable(data.jqzid) })),
+
+  submit_warden_reservation: needs(
+    'syoufk wardenId wardenName prisonersId prisonersCode prisonersName startDate endDate relation',
+    ({ data, caller }) => {
+      reserve(caller, data)
+      return ok()
+    },
+  ),
+
+  /** One by its `id`, or all of a family: in one state, or made between two days. */
+  warden_reservationList: needs('id|userId', ({ data, caller }) => {
+    if (!data.id) mustBe(caller, data.userId)
+    const { startCretime: from = '', endCretime: to = '9999' } = data
+    const wanted = reservationsOf(caller).filter(
+      ({ id, status, cretime }) =>
+        (!data.id || id === data.id) &&
+        (!data.status || status === data.status) &&
+        cretime.slice(0, 10) >= from &&
+        cretime.slice(0, 10) <= to,
+    )
+    return ok(page(wanted, data))
+  }),
+
+  cancel_warden_reservation: needs('id status', ({ data, caller }) => {
+    const reservation = reservationsOf(caller).find(({ id }) => id === data.id)
+    if (reservation?.status !== '0' || data.status !== '4') return refuse('该预约已不能取消')
+    reservation.status = data.status
+    return ok()
+  }),
+})
