@@ -46,6 +46,10 @@ export {
   tellSent,
   usePhone,
 } from './forms/form'
+export { default as InmateCard } from './forms/InmateCard.vue'
+export { type InmateWords, isNoIdCard, isNoName, type TypedInmate, withoutBlanks } from './forms/inmate'
+export { default as PhotoCard } from './forms/PhotoCard.vue'
+export type { PhotoGroup, PhotoPlace } from './forms/photoGroup'
 export { default as RelationRows } from './forms/RelationRows.vue'
 export { type Relation, relationToSend, wantsOwnWords } from './forms/relation'
 export { useLeaving } from './forms/useLeaving'

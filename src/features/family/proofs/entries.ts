@@ -1,7 +1,14 @@
 import type { FamilyVerifyRecord } from '@/core/server'
 import { store } from '@/core/store'
 import { noUnitYet, type UnitToLink } from '@/features/family/linking'
-import { type PhonePrefix, phoneToSend, type Relation, relationToSend } from '@/ui'
+import {
+  type PhonePrefix,
+  phoneToSend,
+  type Relation,
+  relationToSend,
+  type TypedInmate,
+  withoutBlanks,
+} from '@/ui'
 
 /** Every proof that a form may ask for, in the order in which they are sent. */
 export const proofNames = [
@@ -16,7 +23,7 @@ export const proofNames = [
 export type PhotoName = 'idcardhead' | 'idcardtail' | (typeof proofNames)[number]
 
 /** What has been typed, chosen and photographed for an application. */
-export interface Entries extends Relation {
+export interface Entries extends Relation, TypedInmate {
   /** `phoneRealname` "Y": it wants proof of whose the phone number is. */
   unit: UnitToLink & { phoneRealname?: string }
   /** The applicant has a mainland identity card. */
@@ -28,9 +35,6 @@ export interface Entries extends Relation {
   relationType: FamilyVerifyRecord['relationType']
   area: string
   address: string
-  perinfoname: string
-  perinfotype: 'code' | 'idcard'
-  perinfoidcard: string
   /** The addresses of the uploads. */
   photos: Partial<Record<PhotoName, string>>
 }
@@ -59,8 +63,6 @@ export function entriesOfAccount(own: Partial<Entries>) {
   const { name = '', idcard: idCard = '', phone = '' } = store.familyinfo
   return newEntries({ name, idCard, phone, relation: store.relations[0] ?? '', ...own })
 }
-
-export const withoutBlanks = (text: string) => text.replace(/\s/g, '')
 
 export const filledProofs = ({ relationType, photos }: Entries) =>
   relationType === 'relate' ? proofNames.filter((name) => photos[name]) : []

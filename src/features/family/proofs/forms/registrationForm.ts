@@ -1,7 +1,7 @@
 import { isIdCard, validateTel } from '@/core/format'
-import { type Problem, relationToSend, wantsOwnWords } from '@/ui'
+import { isNoIdCard, isNoName, type Problem, relationToSend, wantsOwnWords } from '@/ui'
 import { type Entries, lacksPhoneProof, lacksProof, recordOf } from '../entries'
-import { inmateNoun, isNoIdCard, isNoName, type ProofForm } from './form'
+import { inmateNoun, type ProofForm } from './form'
 import { documentsWithSamples, proofsWithSamples } from './samplePlaces'
 
 const isNotPlain = (text: string) => /[^\u3400-\u9fffA-Za-z0-9]/.test(text)
@@ -42,7 +42,7 @@ export const registrationForm: ProofForm = (entries) => {
       title: `${noun}信息`,
       nameLabel: `${noun}姓名`,
       kindLabel: '选择类型',
-      codeOption: `${noun}编号`,
+      kinds: { code: `${noun}编号`, idcard: '身份证信息' },
       codeLabel: `${noun}编号`,
       placeholderNoun: entries.unit.selecttype === 'JIEDUSUO' ? noun : '服刑人员',
     },

@@ -1,7 +1,7 @@
 import { specialCharacterWarning } from '@/core/format'
-import { wantsOwnWords } from '@/ui'
+import { isNoIdCard, isNoName, wantsOwnWords } from '@/ui'
 import { lacksProof, recordOf } from '../entries'
-import { inmateNoun, inmateWordsAfterLink, isNoIdCard, isNoName, type ProofForm, tooManyProofs } from './form'
+import { inmateNoun, inmateWordsAfterLink, type ProofForm, tooManyProofs } from './form'
 import { documentsWithSamples, proofsWithSamples } from './samplePlaces'
 
 const isNoWord = (text: string) => !/^[\u3400-\u9fff\w]+$/.test(text)

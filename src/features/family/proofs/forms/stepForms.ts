@@ -1,12 +1,11 @@
 import { hasSpecialCharacter, specialCharacterWarning } from '@/core/format'
-import { type Problem, relationToSend, wantsOwnWords } from '@/ui'
+import { isNoIdCard, type Problem, relationToSend, wantsOwnWords } from '@/ui'
 import { type Entries, lacksProof, recordOf } from '../entries'
 import {
   inmateNoun,
   inmateWordsAfterLink,
-  isNoIdCard,
-  type PhotoPlace,
   type ProofForm,
+  type ProofPlace,
   proofsTitle,
   tooManyProofs,
 } from './form'
@@ -33,7 +32,7 @@ const noNumber = (entries: Entries): Problem => [
 const noProof = (entries: Entries): Problem => [lacksProof(entries), '请提交相关证明资料 ']
 
 const documentsTitle = '请上传证件照片'
-const anybodysProofs: PhotoPlace[] = [
+const anybodysProofs: ProofPlace[] = [
   { name: 'marriage', label: '结婚证' },
   { name: 'more', label: '更多证明关系材料' },
 ]
@@ -72,7 +71,7 @@ const permitForm =
   (office: string): ProofForm =>
   (entries) => {
     const record = recordOf(entries)
-    const places: PhotoPlace[] = [
+    const places: ProofPlace[] = [
       { name: 'idcardhead', label: '登记人出生证明' },
       { name: 'idcardtail', label: `${office}\n人事登记证明` },
     ]
