@@ -1,4 +1,5 @@
 import { http3, unrefused } from '@/core/server'
+import { noServer } from './serverOf'
 
 interface UnitWish {
   filter: object
@@ -6,5 +7,7 @@ interface UnitWish {
 }
 
 /** Asks a unit's own server, in the envelope that its services for meetings want. It does not know who asks. */
-export const askUnit = async <Result>(server: string, endpoint: string, wish: UnitWish) =>
-  unrefused(await http3<Result | null>(server, endpoint, { json: { data: wish } }))
+export async function askUnit<Result>(server: string, endpoint: string, wish: UnitWish) {
+  if (!server) throw noServer()
+  return unrefused(await http3<Result | null>(server, endpoint, { json: { data: wish } }))
+}

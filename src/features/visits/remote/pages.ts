@@ -1,0 +1,14 @@
+import { forFamilies } from '@/core/pages'
+import { bookingNotice } from '../notices'
+
+export default forFamilies({
+  'pages/meetingPackage/longMeeting/select_menu': () => import('./menu/RemoteMenuPage.vue'),
+  'pages/meetingPackage/meeting-know/long_meeting': bookingNotice({
+    type: 'notice',
+    next: 'pages/meetingPackage/longMeeting/selected_syou',
+    isInForce: false,
+  }),
+  'pages/meetingPackage/longMeeting/selected_syou': () => import('./unit/BookingUnitPage.vue'),
+  'pages/meetingPackage/longMeeting/select-unit': () => import('./place/PlaceStepPage.vue'),
+  'pages/meetingPackage/longMeeting/search_syou': () => import('./unit/RecordsUnitPage.vue'),
+})

@@ -1,0 +1,1 @@
+export { type MeetingState, meetingStates, meetingsAt, type RemoteMeeting } from './meetings'
