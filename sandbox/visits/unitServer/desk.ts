@@ -1,12 +1,17 @@
 import { ok, operations } from '../../server/operations'
+import { panelPages } from '../../server/panelPages'
 import { cancel, inmateOf, signIn, unitBookings } from './bookings'
 import { filtered } from './filtered'
+
+panelPages('单位窗口（王秀兰）', {
+  办理现场会见: 'pages/meetingPackage/location_meeting/deal?syoufk=jy-qingshan',
+})
 
 const bookingWith = (id: string) => unitBookings().find((one) => one.id === id)
 
 // The main server answers for the desks of all units.
 export default operations({
-  reservationListAfter: filtered('familycard syoufk status', ({ familycard, syoufk, status }) => {
+  reservationListAfter: filtered('familycard= syoufk status', ({ familycard, syoufk, status }) => {
     const rows = unitBookings()
       .filter((one) => one.syoufk === syoufk && one.cardno === familycard && one.status === status)
       .map((one) => {

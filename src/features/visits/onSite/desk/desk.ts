@@ -1,0 +1,45 @@
+import { accepted, endpointTable, http, type Reply, type Rows } from '@/core/server'
+import { store } from '@/core/store'
+
+export interface DeskBooking {
+  reservationid: string
+  pername?: string
+  relation?: string
+  reservationdate?: string
+  meetingstart?: string
+  meetingend?: string
+}
+
+const askDesk = <Result>(endpoint: string, filter: object) =>
+  http<Result | null>(endpoint, { json: { data: { filter } } })
+
+/** The family's bookings with which a unit's desk has not dealt; the service refuses where there are none. */
+export async function waitingAt(syoufk: string) {
+  const filter = { familycard: store.familyinfo.idcard ?? '', syoufk, status: 'F' }
+  const { status, result } = await askDesk<Partial<Rows<DeskBooking>>>(
+    endpointTable.reservationListAfter,
+    filter,
+  )
+  return (status && result?.rows) || []
+}
+
+export interface Deed {
+  button: string
+  /** On the button, once it is done. */
+  done: string
+  send(id: string): Promise<Reply>
+}
+
+/** What the desk does with a booking. */
+export const deeds: Deed[] = [
+  {
+    button: '办理',
+    done: '已办理',
+    send: (id) => askDesk(endpointTable.reservationSign, { id, status: 'Y' }).then(accepted),
+  },
+  {
+    button: '取消预约',
+    done: '已取消预约',
+    send: (id) => askDesk(endpointTable.reservationCancel, { ids: [id] }).then(accepted),
+  },
+]
