@@ -4,7 +4,15 @@ export type { Booked, BookingWish, RecordKind } from './records/recordKind'
 export { default as SubmittedScreen } from './records/SubmittedScreen.vue'
 export { default as StepScreen } from './StepScreen.vue'
 export { visitPages } from './screens'
-export { type BookableDay, type Choice, readTable, startOf } from './time/bookableDays'
+export {
+  type BookableDay,
+  type Choice,
+  type OfferedDays,
+  readOfferedDays,
+  readTable,
+  type Slot,
+  startOf,
+} from './time/bookableDays'
 export { bookOnce } from './time/bookOnce'
 export { type ConfirmedSection, default as ConfirmSheet } from './time/ConfirmSheet.vue'
 export { default as SlotChips } from './time/SlotChips.vue'

@@ -1,13 +1,5 @@
 import { describe, expect, it } from 'vitest'
-import {
-  chooseDate,
-  chooseMonth,
-  firstChoice,
-  keepChoice,
-  placesLeft,
-  readTable,
-  startOf,
-} from './bookableDays'
+import { chooseDate, chooseMonth, keepChoice, placesLeft, readTable, startOf } from './bookableDays'
 
 const table = readTable([
   ['2025-02-27', '2025-02-28', '2025-03-03'],
@@ -16,7 +8,7 @@ const table = readTable([
 ])
 
 it.each([
-  ['opens on the first day, though it is full', firstChoice(table), '2025-02-27', ''],
+  ['opens a day that is full', chooseDate(table, '2025-02-27'), '2025-02-27', ''],
   [
     'takes the first slot that is free that day',
     chooseDate(table, '2025-02-28'),
@@ -26,8 +18,8 @@ it.each([
   ['skips a full slot', chooseDate(table, '2025-03-03'), '2025-03-03', '14:00-14:30'],
   ['turns to the first day of a month', chooseMonth(table, '2025-03'), '2025-03-03', '14:00-14:30'],
   ['chooses nothing in a month without days', chooseMonth(table, '2025-04'), '', ''],
-  ['chooses nothing without any day', firstChoice(readTable([[]])), '', ''],
-  ['bears an answer without rows', firstChoice(readTable([])), '', ''],
+  ['chooses nothing without any day', chooseDate(readTable([[]])), '', ''],
+  ['bears an answer without rows', chooseDate(readTable([])), '', ''],
 ])('%s', (_, choice, date, slot) => expect(choice).toEqual({ date, slot }))
 
 describe('after the places have changed', () => {

@@ -26,6 +26,21 @@ export const readTable = ([dates = [], ...rows]: readonly (readonly unknown[])[]
     slots: rows.map(([label, ...places]) => ({ label: String(label), places: Number(places[at] ?? 0) })),
   }))
 
+/** What a unit's own server answers about a meeting place; `info` says why it offers nothing. */
+export interface OfferedDays {
+  info?: string
+  result?: { year: string; status?: string; timeList?: { time: string; status: number }[] }[] | null
+}
+
+export function readOfferedDays(offered: OfferedDays | null): BookableDay[] {
+  if (offered?.info) throw { status: 0, message: offered.info }
+  return (offered?.result ?? []).map(({ year, status, timeList = [] }) => ({
+    date: year,
+    slots: timeList.map((slot) => ({ label: slot.time, places: Number(slot.status) })),
+    isClosed: status !== '1',
+  }))
+}
+
 const dayAt = (days: readonly BookableDay[], wanted: string) => days.find(({ date }) => date === wanted)
 
 /** Places that are left; none on a day that is not, or no longer, offered. */
@@ -37,8 +52,6 @@ export const chooseDate = (days: readonly BookableDay[], date = ''): Choice => (
   date,
   slot: dayAt(days, date)?.slots.find(({ places }) => places > 0)?.label ?? '',
 })
-
-export const firstChoice = (days: readonly BookableDay[]) => chooseDate(days, days[0]?.date)
 
 /** The first day that is offered in a month like "2025-03"; nothing where there is none. */
 export const chooseMonth = (days: readonly BookableDay[], month: string) =>

@@ -6,22 +6,30 @@ import {
   type Choice,
   chooseDate,
   chooseMonth,
-  firstChoice,
   keepChoice,
   placesLeft,
   type Slot,
 } from './bookableDays'
 
-/** The days and slots that are offered, and what is chosen of them. */
-export function useVisitTime(findDays: () => Promise<BookableDay[]>, { full = '该时间段不可选择' } = {}) {
+/**
+ * The days and slots that are offered, and what is chosen of them. Another day proposes its first free slot, or with
+ * `keepsSlot` none but the one chosen before, while that is free there.
+ */
+export function useVisitTime(
+  findDays: () => Promise<BookableDay[]>,
+  { full = '该时间段不可选择', keepsSlot = false } = {},
+) {
   const offer = useRecord(findDays, { otherwise: '获取会见时间失败', waiting: {} })
   const days = computed(() => offer.record.value ?? [])
   const choice = ref<Choice>({ date: '', slot: '' })
+  const choose = (date = '') =>
+    keepsSlot ? keepChoice(days.value, { ...choice.value, date }) : chooseDate(days.value, date)
+
   // After a refusal the places have changed, while the family still wants its day.
   watch(
     offer.record,
     (now = [], before) => {
-      choice.value = before?.length ? keepChoice(now, choice.value) : firstChoice(now)
+      choice.value = before?.length ? keepChoice(now, choice.value) : choose(now[0]?.date)
     },
     { flush: 'sync' },
   )
@@ -36,7 +44,7 @@ export function useVisitTime(findDays: () => Promise<BookableDay[]>, { full = '�
   }
 
   const turnTo = (date: string) => {
-    choice.value = chooseDate(days.value, date)
+    choice.value = choose(date)
   }
   /** The first day that a month offers; undefined where there is none. */
   const turnToMonth = (month: string) => {
