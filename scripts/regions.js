@@ -1,4 +1,4 @@
-// Writes the table behind the address picker: `node scripts/regions.js`.
+// Writes the tables behind the pickers of addresses and of districts: `node scripts/regions.js`.
 import { writeFileSync } from 'node:fs'
 import { areaList } from '@vant/area-data'
 
@@ -69,4 +69,34 @@ function linesOf([provinceCode, fullName]) {
 // Numbers order the provinces; only Macau and Hong Kong stand the other way round.
 const { 810000: hongKong, ...others } = provinces
 const table = [...Object.entries(others), ['810000', hongKong]].flatMap(linesOf)
-writeFileSync(new URL('../src/ui/region/regions.txt', import.meta.url), `${table.join('\n')}\n`)
+
+const municipalities = ['北京市', '天津市', '上海市', '重庆市']
+const withoutDistricts = ['东莞市', '中山市', '儋州市', '嘉峪关市']
+const taiwan = ['台北市', '高雄市', '台南市', '台中市', '新北市']
+
+/** The data has zones under codes of its own, which no service knows. */
+const isNational = ([code]) => !/[79].$/.test(code)
+const coded = (entries) => entries.map((entry) => entry.join('')).join(',')
+
+/** The same country by its codes; a municipality's districts stand one level further down. */
+function divisionsOf([provinceCode, province]) {
+  const code = provinceCode.slice(0, 2)
+  const districtsOf = (prefix) => coded(startingWith(counties, prefix).filter(isNational))
+  const cityLine = ([cityCode, city]) => {
+    const prefix = cityCode.slice(0, 4)
+    if (withoutDistricts.includes(city)) return ` ${cityCode}${city} ${prefix}99市辖区`
+    return ` ${cityCode}${city.replace(/直辖县.*/, '直辖县级')} ${districtsOf(prefix)}`
+  }
+  const ownCities = startingWith(cities, code)
+  const atOnce = (name, places) => [provinceCode + province, ` ${code}9900${name} ${places}`]
+  if (municipalities.includes(province)) return atOnce('市辖区', districtsOf(code))
+  if (province.endsWith('特别行政区')) return atOnce('辖区', districtsOf(code))
+  if (province === '台湾省')
+    return atOnce('省辖区', coded(ownCities.filter(([, city]) => taiwan.includes(city))))
+  return [provinceCode + province, ...ownCities.map(cityLine)]
+}
+
+const write = (name, lines) =>
+  writeFileSync(new URL(`../src/ui/region/${name}.txt`, import.meta.url), `${lines.join('\n')}\n`)
+write('regions', table)
+write('divisions', Object.entries(provinces).flatMap(divisionsOf))

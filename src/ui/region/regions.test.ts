@@ -1,5 +1,5 @@
 import { beforeAll, expect, test } from 'vitest'
-import { areaText, loadRegions, type Region } from './regions'
+import { areaText, loadDivisions, loadRegions, type Region } from './regions'
 
 let provinces: Region[]
 beforeAll(async () => {
@@ -42,4 +42,16 @@ test('the table covers the country, with no list that is empty or names a place 
     for (const { places: below } of places) if (below) check(below)
   }
   check(provinces)
+})
+
+test.each([
+  ['北京市', '市辖区', '朝阳区', '119900', '110105'],
+  ['重庆市', '市辖区', '石柱土家族自治县', '509900', '500240'],
+  ['河北省', '石家庄市', '长安区', '130100', '130102'],
+  ['湖北省', '省直辖县级', '仙桃市', '429000', '429004'],
+  ['广东省', '东莞市', '市辖区', '441900', '441999'],
+])('by its codes the country has %s, %s, %s', async (province, city, district, cityCode, code) => {
+  const places = (await loadDivisions()).find(({ name }) => name === province)?.places
+  const found = places?.find(({ name }) => name === city)
+  expect([found?.code, found?.places?.find(({ name }) => name === district)?.code]).toEqual([cityCode, code])
 })
