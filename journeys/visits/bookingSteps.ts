@@ -6,7 +6,7 @@ import type { Server } from '../support/server'
 export const at = (page: string) => `pages/meetingPackage/video_meeting/${page}` as Route
 export const choose = (app: App, name: string) => app.top.getByRole('button', { name }).first().click()
 
-const seeded = [1, 2, 3, 4, 5, 6].map((number) => `booking-${number}`)
+const seeded = /^(booking-[1-6]|onSite-\d+)$/
 
 interface Booking {
   id: string
@@ -19,7 +19,7 @@ interface Booking {
 
 /** The bookings that this journey has made, the newest first. */
 export const madeOf = async (server: Server) =>
-  ((await server.look('bookings')) as Booking[]).filter(({ id }) => !seeded.includes(id))
+  ((await server.look('bookings')) as Booking[]).filter(({ id }) => !seeded.test(id))
 
 /** From the list of inmates to the page with the days. */
 export async function walkQuickWay(app: App, relative: string) {

@@ -6,8 +6,8 @@ import { writeMessage } from '../../world/messages'
 import { type Account, accounts, familyOf } from '../../world/people'
 import { type Unit, unit } from '../../world/units'
 import { balance, shift } from '../../world/wallet'
-import { type Booking, bookings, isOpen, visitor } from './bookings'
-import { freePlaces, offeredDays, slots, timesLeft } from './places'
+import { type Booking, bookings, file, isOpen, visitor } from './bookings'
+import { askForPlace, timesLeft } from './places'
 
 const depositMinutes = 10
 /** A booking can be cancelled until then. */
@@ -43,30 +43,20 @@ export function book(account: Account, wish: Data): Booking {
   const ids = (family as Data[]).map(({ id }) => id)
   const visitors = familyOf(inmate).filter(({ id }) => ids.includes(id))
   if (!visitors.length || visitors.length !== ids.length) throw refuse('请选择已登记的家属')
-  const [day, time] = String(appointdate).split(' ')
-  const slot = slots.find((one) => one.slice(0, 5) === time)
-  if (!day || !slot || !offeredDays().includes(day)) throw refuse('该日期不可预约，请选择其他日期')
-  if (!freePlaces(syoufk, day, slot)) throw refuse('该时间段已约满，请选择其他时间段')
+  askForPlace(syoufk, appointdate)
   if (!timesLeft(percode)) throw refuse('本月预约次数已用完')
 
   const { payMode, depositAmount } = unit(syoufk)
-  const booking: Booking = {
-    id: `booking-${bookings.length + 1}`,
+  const booking = file(account, {
+    type: 'phone',
     syoufk,
     percode,
     perinfoname: inmate.name,
     appointdate,
-    note: '',
-    creuser: account.id,
     familyinfoList: visitors.map(visitor),
-    cretime: timeText(),
-    status: 'W',
-    payMode,
     depositPayStatus: payMode === 'deposit' ? 'N' : '',
     depositAmount,
-    result: '',
-  }
-  bookings.unshift(booking)
+  })
   if (payMode !== 'deposit') startReview(booking)
   else if (balance(account, 'deposit') >= depositAmount) holdDeposit(booking)
   else
@@ -79,14 +69,21 @@ export function book(account: Account, wish: Data): Booking {
   return booking
 }
 
-function startReview(booking: Booking) {
+const kinds = {
+  phone: { name: '视讯电话', advice: '请在预约时间前十分钟保持手机畅通。' },
+  meeting: { name: '现场会见', advice: '请携带身份证，提前十分钟到达。' },
+  unrelated: { name: '非亲属会见', advice: '请携带身份证和工作证，提前十分钟到达。' },
+}
+
+export function startReview(booking: Booking) {
   const { creuser, perinfoname, appointdate } = booking
-  const visit = `${perinfoname}的视讯电话预约 ${appointdate}`
+  const { name, advice } = kinds[booking.type]
+  const visit = `${perinfoname}的${name}预约 ${appointdate}`
   review({
     title: visit,
     approve() {
       booking.status = 'Y'
-      writeMessage(creuser, '预约已通过', `${visit} 已通过审核。\n请在预约时间前十分钟保持手机畅通。`)
+      writeMessage(creuser, '预约已通过', `${visit} 已通过审核。\n${advice}`)
     },
     refuse() {
       close(booking, 'N', { result: '该时段无法安排，请改约其他时间。' })

@@ -1,8 +1,9 @@
 import { dayText } from '../../server/clock'
+import { refuse } from '../../server/operations'
 import { panelAction } from '../../server/panelAction'
 import { state } from '../../server/state'
 import { units } from '../../world/units'
-import { bookings, isOpen } from './bookings'
+import { type Booking, bookings, isOpen } from './bookings'
 
 /** Times a month that an inmate can be called by video. */
 const monthlyTimes = 5
@@ -36,22 +37,30 @@ export const isFilled = (day: string, slot: string) => filled.includes(`${day} $
 /** Whether a unit takes bookings at this moment. */
 export const isTaking = (syoufk: string) => !paused.includes(syoufk)
 
-/** Places that are still free at a unit in one slot of one day. */
-export function freePlaces(syoufk: string, day: string, slot: string) {
+/** Places that are still free at a unit in one slot of one day, for one type of visit. */
+export function freePlaces(syoufk: string, day: string, slot: string, type: Booking['type'] = 'phone') {
   if (isFilled(day, slot)) return 0
   const start = `${day} ${slot.slice(0, 5)}`
   const all = places[(slots.indexOf(slot) + Number(day.slice(-2))) % places.length]!
   const taken = bookings.filter(
-    (one) => one.syoufk === syoufk && one.appointdate === start && isOpen(one),
+    (one) => one.syoufk === syoufk && one.type === type && one.appointdate === start && isOpen(one),
   ).length
   return Math.max(0, all - taken)
+}
+
+/** Refuses a time that is not offered, or has no place left. */
+export function askForPlace(syoufk: string, appointdate: string, type?: Booking['type']) {
+  const [day, time] = appointdate.split(' ')
+  const slot = slots.find((one) => one.slice(0, 5) === time)
+  if (!day || !slot || !offeredDays().includes(day)) throw refuse('该日期不可预约，请选择其他日期')
+  if (!freePlaces(syoufk, day, slot, type)) throw refuse('该时间段已约满，请选择其他时间段')
 }
 
 /** How often an inmate can still be booked this month. */
 export function timesLeft(percode: string) {
   const month = dayText().slice(0, 7)
   const made = bookings.filter(
-    (one) => one.percode === percode && one.cretime.startsWith(month) && isOpen(one),
+    (one) => one.type === 'phone' && one.percode === percode && one.cretime.startsWith(month) && isOpen(one),
   )
   return Math.max(0, monthlyTimes - made.length)
 }

@@ -1,7 +1,12 @@
 import { dayText } from '../../server/clock'
 import { type Call, needs, ok, operations, page, refuse } from '../../server/operations'
-import { units } from '../../world/units'
+import { unit, units } from '../../world/units'
+import type { Booking } from './bookings'
 import { bookingOf, bookingsOf, cancel, isExpired, lapse } from './lifecycle'
+
+/** Whether a list shows it: by the type that the list asks for, or none for rehabilitation centres. */
+const isListed = ({ type, syoufk }: Booking, wanted?: string) =>
+  wanted ? type === wanted && unit(syoufk).type === 'JIANYU' : unit(syoufk).type === 'JIEDUSUO'
 
 const asked = ({ data, caller }: Call) => (data.ids as string[]).map((id) => bookingOf(caller, id))
 
@@ -15,14 +20,14 @@ export const cancelAsked = needs('creuser ids', (call) => {
 
 export default operations({
   reqAiphoneMyappointment: needs('creuser status|statusList pageNo pageSize', ({ data, caller }) => {
-    const own = bookingsOf(caller, data.type === 'phone' ? 'JIANYU' : 'JIEDUSUO')
-    const rows = own.filter(({ status }) => status === data.status)
+    const states: string[] = data.statusList ?? [data.status]
+    const rows = bookingsOf(caller).filter((one) => isListed(one, data.type) && states.includes(one.status))
     return ok(page(rows, data))
   }),
 
   reqAiphoneGetappappointdetail: needs('id', ({ data, caller }) => {
     const booking = bookingOf(caller, data.id)
-    return ok({ ...booking, isExpired: isExpired(booking) })
+    return ok({ ...booking, syouName: unit(booking.syoufk).name, isExpired: isExpired(booking) })
   }),
 
   reqAiphoneCancelappointment: cancelAsked,

@@ -4,6 +4,7 @@ import { linkedInmates } from '../../world/links'
 import { familyOf, type Inmate } from '../../world/people'
 import { unit } from '../../world/units'
 import { balance } from '../../world/wallet'
+import { bookOnSite } from '../onSite/bookings'
 import { book, bookingsOf, waitsForDeposit } from './lifecycle'
 import { freePlaces, isTaking, offeredDays, slots, timesLeft } from './places'
 
@@ -37,11 +38,15 @@ export const inmateRows = ({ data, caller }: Call) =>
 
 export const slotTable = needs('syoufk phone creuser percode', ({ data }) => {
   const days = offeredDays()
-  const rows = slots.map((slot) => [slot, ...days.map((day) => freePlaces(data.syoufk, day, slot))])
+  const rows = slots.map((slot) => [
+    slot,
+    ...days.map((day) => freePlaces(data.syoufk, day, slot, data.type)),
+  ])
   return ok({ rows: [days, ...rows] })
 })
 
-export const bookingFields = 'syoufk percode perinfoname appointdate creuser family followman note='
+const visitFields = 'syoufk percode perinfoname appointdate creuser family'
+export const bookingFields = `${visitFields} followman note=`
 
 export default operations({
   hasOpenTime: needs('syoufk', ({ data }) => {
@@ -82,5 +87,8 @@ export default operations({
   },
 
   reqAiphoneSelecttimerpc: slotTable,
-  reqAiphoneAddaiphoneappoint: needs(bookingFields, ({ data, caller }) => ok(book(caller, data))),
+  /** Only visits on site name their type. */
+  reqAiphoneAddaiphoneappoint: needs(`${visitFields} followman|type note=|type`, ({ data, caller }) =>
+    ok(data.type ? bookOnSite(caller, data) : book(caller, data)),
+  ),
 })
