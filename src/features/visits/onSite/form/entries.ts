@@ -1,0 +1,48 @@
+import { store } from '@/core/store'
+import type { Relation, TypedInmate } from '@/ui'
+
+interface Person extends Relation {
+  name: string
+  idCard: string
+  phone: string
+  /** The addresses of the uploads, by the names of their places. */
+  photos: Partial<Record<string, string>>
+}
+
+export interface Visitor extends Person {
+  workUnit: string
+  workAddress: string
+  matter: string
+}
+
+export interface Companion extends Person {
+  isShown: boolean
+}
+
+/** Everything that either form asks for. */
+export interface Entries extends TypedInmate {
+  unit: { syoufk: string; syouname: string }
+  visitor: Visitor
+  companions: Companion[]
+}
+
+const noPerson = () => ({ name: '', idCard: '', phone: '', photos: {} })
+
+/** Each begins with another entry of the list of relations. */
+const relationAt = (position: number): Relation => ({
+  relation: store.relations[position] ?? '',
+  otherRelation: '',
+})
+
+export const newEntries = (): Entries => ({
+  unit: { syoufk: '', syouname: '' },
+  perinfoname: '',
+  perinfotype: 'code',
+  perinfoidcard: '',
+  visitor: { ...noPerson(), ...relationAt(0), workUnit: '', workAddress: '', matter: '' },
+  companions: [1, 2].map((position) => ({ ...noPerson(), ...relationAt(position), isShown: false })),
+})
+
+/** Their relation stays: it is in sight, and therefore chosen, when they are added again. */
+export const removeCompanion = (companion: Companion) =>
+  Object.assign(companion, noPerson(), { isShown: false })

@@ -1,0 +1,31 @@
+import { computed, reactive } from 'vue'
+import { onChosen, openPage, useGoOn, vouched } from '@/core/pages'
+import { useAction } from '@/core/use'
+import { chosenUnit } from '@/features/family/units'
+import { complain, useLeaving, usePhotoUploads } from '@/ui'
+import { prepareRequest } from '../request'
+import { newEntries } from './entries'
+import { looksComplete, type OnSiteForm, problemsOf, requestOf } from './form'
+
+/** The entries of a booking form, and their way to the page that adds a time. */
+export function useOnSiteForm(form: OnSiteForm) {
+  const entries = reactive(newEntries())
+
+  const chooseUnit = () => openPage('pages/addFamilies/syoufkValidation', { syoutype: form.service })
+  onChosen(chosenUnit, ({ syoufk, syouname }) => {
+    entries.unit = { syoufk, syouname }
+  })
+
+  function openTimes() {
+    if (complain(...problemsOf(form, entries))) return
+    prepareRequest(requestOf(form, entries))
+    return openPage(form.timePage, vouched({ syoufkname: entries.unit.syouname }))
+  }
+  const goOn = useGoOn()
+  const { photosReady } = usePhotoUploads()
+  const { run: next } = useAction(async () => (await photosReady()) && goOn(openTimes))
+
+  useLeaving(() => true, '您有预约信息未提交，确定要退出吗？')
+
+  return { entries, chooseUnit, next, isComplete: computed(() => looksComplete(form, entries)) }
+}
