@@ -55,7 +55,9 @@ export async function answer(exchange: Exchange, handlers: Map<string, Operation
     return outcome(operation, call)
   }
 
-  return carry(exchange, [...keys, sent], async () => {
+  // What the main server is to ask a unit has a name of its own.
+  const handedOn = endpointOf(addressOf(`unit/${data.action}`))?.keys ?? []
+  return carry(exchange, [...keys, ...handedOn, sent], async () => {
     const address = sent.includes('?') || !data.action ? sent : `${sent}?action=${data.action}`
     if (visitor && !keys.some((key) => afterSignOut.includes(key))) remember(visitor)
     try {

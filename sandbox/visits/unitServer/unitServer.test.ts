@@ -6,6 +6,7 @@ import { advance, decide, stopClock, waiting } from '../../server/clock'
 import { handlers } from '../../server/features'
 import type { Data } from '../../server/operations'
 import { reset } from '../../server/state'
+import { weather } from '../../server/weather'
 
 const app = new Hono().all('*', (exchange) => answer(exchange as never, handlers))
 beforeEach(() => {
@@ -97,9 +98,16 @@ test.each([
   },
 )
 
-test('the main server hands on what it is asked, and what is missing', async () => {
+test('the main server hands on what it is asked; what is missing and what is lost goes by the name of that', async () => {
   const { result } = await (await relayed('get_mtime_ls', times)).json()
   expect(result.result).toEqual(await slots())
+
+  Object.assign(weather, { next: 'refusing', only: 'get_mtime_ls' })
+  expect((await relayed('get_meeting_place', { meetingplace: 'no', municipalityfk: '110105' })).status).toBe(
+    200,
+  )
+  expect((await relayed('get_mtime_ls', times)).status).toBe(503)
+
   const warn = vi.spyOn(console, 'warn').mockReturnValue()
   const lacking = await relayed('get_perinfo_by_code', { name: '李明', idcard: '440106199005170036' })
   expect([lacking.status, lacking.headers.get('Lacks')]).toEqual([422, 'data.filter.syoucode'])
