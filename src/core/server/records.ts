@@ -108,7 +108,7 @@ export interface FamilyVerifyRecord {
   idcard: string
   phone: string
   relation: string
-  relationType: 'relate' | 'unrelate'
+  relationType?: 'relate' | 'unrelate'
   area: string
   address: string
   perinfoname: string

@@ -1,5 +1,5 @@
 import { orElse, whileLoading } from '@/core/notices'
-import { openPage, type Query, useGoOn } from '@/core/pages'
+import { openPage, type Query, type Route, useGoOn } from '@/core/pages'
 import { api, endpointTable, http } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction } from '@/core/use'
@@ -21,15 +21,17 @@ async function hasApplied(syoutype: string) {
  * Leads to the family's applications at one type of unit, or to the form for the first one, which is told `forForm`.
  * The list says for itself what went wrong.
  */
-export function useApplying(syoufkID: string | undefined, forForm: Query = {}) {
+export function useApplying(
+  syoufkID: string | undefined,
+  forForm: Query = {},
+  form: Route = 'pages/addFamilies/addBaseInfo',
+) {
   const goOn = useGoOn()
   const { run } = useAction(async () => {
     if (!syoufkID) return
     const isKnown = await whileLoading(() => hasApplied(syoufkID)).catch(orElse(true))
     await goOn(() =>
-      isKnown
-        ? openPage('pages/addFamilies/list', { syoufkID })
-        : openPage('pages/addFamilies/addBaseInfo', { syoufkID, ...forForm }),
+      isKnown ? openPage('pages/addFamilies/list', { syoufkID }) : openPage(form, { syoufkID, ...forForm }),
     )
   })
   return run

@@ -20,7 +20,7 @@ export const proofNames = [
   'more',
   'evenMore',
 ] as const
-export type PhotoName = 'idcardhead' | 'idcardtail' | (typeof proofNames)[number]
+export type PhotoName = 'headpic' | 'idcardhead' | 'idcardtail' | (typeof proofNames)[number]
 
 /** What has been typed, chosen and photographed for an application. */
 export interface Entries extends Relation, TypedInmate {
@@ -32,7 +32,7 @@ export interface Entries extends Relation, TypedInmate {
   idCard: string
   phone: string
   phoneType: PhonePrefix
-  relationType: FamilyVerifyRecord['relationType']
+  relationType: NonNullable<FamilyVerifyRecord['relationType']>
   area: string
   address: string
   /** The addresses of the uploads. */

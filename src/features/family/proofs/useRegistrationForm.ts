@@ -1,7 +1,7 @@
 import { computed, ref, watch } from 'vue'
 import { isIdCard } from '@/core/format'
 import { showToast } from '@/core/notices'
-import { onChosen, onLoad, openPage, vouched } from '@/core/pages'
+import { onChosen, onLoad, openPage, type Route, vouched } from '@/core/pages'
 import { askServer, endpointTable, messageOf, type Tip, tellFailure } from '@/core/server'
 import { store } from '@/core/store'
 import { latestOnly } from '@/core/use'
@@ -10,7 +10,8 @@ import { chosenUnit } from '@/features/family/units'
 import { splitPhone } from '@/ui'
 import { openRemark } from './acceptance'
 import { type Entries, newEntries, requiredValues, typedValues } from './entries'
-import { registrationForm } from './forms/registrationForm'
+import type { ProofForm } from './forms/form'
+import { receptionForm, registrationForm } from './forms/registrationForm'
 import { useProofForm } from './useProofForm'
 
 const statePage = 'pages/addFamilies/familiesState'
@@ -22,8 +23,16 @@ function ownDetails(): Partial<Entries> {
   return { name, idCard, phone: typed, phoneType: prefix, isMainland: !idCard || isIdCard(idCard) }
 }
 
-export function useRegistrationForm() {
-  const form = useProofForm(registrationForm, newEntries({ phoneType: '+852' }), {
+/** What the family applies for, and where it finds the units that offer it. */
+const kinds = {
+  family: { shapeOf: registrationForm, chooser: 'pages/addFamilies/syoufkValidation', hasUnitTips: true },
+  reception: { shapeOf: receptionForm, chooser: 'pages/reception/syoufkValidation', hasUnitTips: false },
+} satisfies Record<string, { shapeOf: ProofForm; chooser: Route; hasUnitTips: boolean }>
+export type RegistrationKind = keyof typeof kinds
+
+export function useRegistrationForm(kind: RegistrationKind) {
+  const { shapeOf, chooser, hasUnitTips } = kinds[kind]
+  const form = useProofForm(shapeOf, newEntries({ phoneType: '+852' }), {
     async show(applied) {
       const { remark, syoufkID, record } = applied
       await (remark
@@ -47,7 +56,7 @@ export function useRegistrationForm() {
   })
 
   const chooseUnit = () =>
-    openPage('pages/addFamilies/syoufkValidation', {
+    openPage(chooser, {
       syoufkID: entries.unit.selecttype,
       syoutype: 'familynews',
     })
@@ -55,7 +64,7 @@ export function useRegistrationForm() {
     entries.unit = { syoufk, syoufkname, phoneRealname, selecttype: entries.unit.selecttype }
   })
 
-  const tips = useProofTips(entries)
+  const tips = hasUnitTips ? useProofTips(entries) : ref<Tip>()
   const proofs = computed(() => {
     const usual = form.shape.value.proofs
     return {

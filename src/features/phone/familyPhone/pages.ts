@@ -1,11 +1,12 @@
 import { forEverybody, forFamilies } from '@/core/pages'
-import { inCentres, type PhoneFolder } from './folders'
+import { inCentres } from './folders'
+import type { ServiceFolder } from './services'
 
-const account = (folder: PhoneFolder) => ({
+const account = (folder: ServiceFolder) => ({
   screen: () => import('./account/PhoneAccountPage.vue'),
   props: { folder },
 })
-const opening = (folder: PhoneFolder) => ({
+const opening = (folder: ServiceFolder) => ({
   screen: () => import('./opening/OpenPhonePage.vue'),
   props: { folder },
 })
@@ -20,6 +21,8 @@ export default {
     ...inCentres('open_aiphone', account),
     'pages/aiphone/aiphone': opening('pages/aiphone'),
     ...inCentres('aiphone', opening),
+    'pages/reception/videoPhone': account('pages/reception'),
+    'pages/reception/aiphone': opening('pages/reception'),
   }),
   ...forEverybody({
     'pages/drugPackage/drug_visit/selectPrion': centres('JIEDUSUO'),

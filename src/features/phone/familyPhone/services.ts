@@ -2,15 +2,19 @@ import type { Route } from '@/core/pages'
 import { unitTypes, type VisitedUnit } from '@/features/family/units'
 import type { PhoneFolder } from './folders'
 
-/** The family phone at one kind of unit, or a centre's account for video visits. */
+/** The family phone at one kind of unit, a centre's account for video visits, or the phone of the ward heads. */
 export interface PhoneService {
   unitType: VisitedUnit
   portal: Route
-  /** The menu of video visits. */
+  /** The menu of visits. */
   visits: Route
   /** What somebody inside is called. */
   person: string
-  is: 'prisonPhone' | 'centrePhone' | 'centreVisits'
+  is: 'prisonPhone' | 'centrePhone' | 'centreVisits' | 'wardenPhone'
+  /** On the account's page: its title, how the phone is used, and the name of its banners. */
+  title: string
+  guide: Route
+  banners: string
   /** What its SMS codes are for. */
   codeType: string
   /** Where it has no list of its own, the shared one picks the unit. */
@@ -19,9 +23,18 @@ export interface PhoneService {
   remarkPage?: Route
 }
 
-const at = (unitType: VisitedUnit) => ({ unitType, ...unitTypes[unitType] })
+const at = (unitType: VisitedUnit) => ({
+  unitType,
+  ...unitTypes[unitType],
+  title: 'AI视讯亲情电话',
+  guide: 'pages/xieyi/family_phone/family_phone' as const,
+  banners: unitType === 'JIANYU' ? 'aiPhone' : 'jdaiPhone',
+})
 
-export const services: Record<PhoneFolder, PhoneService> = {
+/** The folder of its pages. */
+export type ServiceFolder = PhoneFolder | 'pages/reception'
+
+export const services: Record<ServiceFolder, PhoneService> = {
   'pages/aiphone': {
     ...at('JIANYU'),
     is: 'prisonPhone',
@@ -47,4 +60,18 @@ export const services: Record<PhoneFolder, PhoneService> = {
     codeType: 'publicNotice',
     chooser: 'pages/detention/visit/selectPrion',
   },
+  'pages/reception': {
+    ...at('JIANYU'),
+    is: 'wardenPhone',
+    portal: 'pages/reception/main_page',
+    visits: 'pages/reception/main_page',
+    title: '监区长视讯电话',
+    guide: 'pages/reception/instruction',
+    banners: 'jyzBannerColumn',
+    codeType: '1',
+    chooser: 'pages/reception/syoufkValidation',
+  },
 }
+
+export const accountPage = (folder: ServiceFolder): Route =>
+  folder === 'pages/reception' ? `${folder}/videoPhone` : `${folder}/open_aiphone`

@@ -10,11 +10,15 @@ export interface ProofPlace extends PhotoPlace {
   side?: DocumentSide
   /** The number of the server's sample; a place that has one also shows a sketch. */
   sample?: number
+  /** Shows a sketch without a sample. */
+  isSketched?: boolean
 }
 
 /** A form as it stands with the present entries. */
 export interface FormShape {
   inmate: InmateWords
+  /** The applicant's own picture, where it is wanted. */
+  portrait?: PhotoGroup<ProofPlace>
   documents: PhotoGroup<ProofPlace>
   proofs: PhotoGroup<ProofPlace>
   /** What is said of a number while it is typed. */

@@ -1,6 +1,6 @@
 import { describe, expect, test } from 'vitest'
 import { type Entries, newEntries } from '../entries'
-import { registrationForm } from './registrationForm'
+import { receptionForm, registrationForm } from './registrationForm'
 import { relationForm } from './relationForm'
 import { stepForms } from './stepForms'
 
@@ -9,11 +9,12 @@ const forms = {
   permit: stepForms.taiwancard,
   relation: relationForm,
   registration: registrationForm,
+  reception: receptionForm,
 }
 type Name = keyof typeof forms
 
 const unit = { syoufk: 'jy-1', syoufkname: '青山监狱', selecttype: 'JIANYU' }
-const documents = { idcardhead: 'head', idcardtail: 'tail' }
+const documents = { idcardhead: 'head', idcardtail: 'tail', headpic: 'face' }
 const fourProofs = { ...documents, ownPage: 'a', inmatePage: 'b', marriage: 'c', more: 'd' }
 
 const filled = (changes: Partial<Entries> = {}) =>
@@ -72,6 +73,8 @@ test.each<[Name, Partial<Entries>, string | undefined]>([
   ['relation', { photos: fourProofs }, '最多支持3张证明资料,请删除多余图片'],
   ['registration', { photos: fourProofs }, undefined],
   ['permit', { photos: { idcardhead: 'head', marriage: 'c' } }, '请上传台湾入境事务处人事登记证明'],
+  ['reception', { photos: fourProofs }, '最多支持3张证明资料,请删除多余图片'],
+  ['reception', { photos: { marriage: 'c' } }, '请上传本人照片'],
   ['registration', { unit: wantsPhoneProof }, '请上传手机号码实名材料'],
   ['registration', { unit: wantsPhoneProof, relationType: 'unrelate' }, undefined],
   ['registration', { ...abroad, phoneType: '+853' }, undefined],
@@ -102,6 +105,7 @@ test.each<[Name, Partial<Entries>, object]>([
   ],
   ['registration', { ...abroad, phoneType: '+853' }, { phone: '85361234567', photo: '' }],
   ['registration', { phoneType: '+852' }, { phone: '13800138000' }],
+  ['reception', {}, { photo: 'face', relation: '(外)祖父母' }],
 ])('%s with %j sends %j', (form, changes, sent) => {
   expect(forms[form](filled(changes)).record).toMatchObject(sent)
 })

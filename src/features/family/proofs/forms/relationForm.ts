@@ -26,7 +26,11 @@ export const relationForm: ProofForm = (entries) => {
         side: isMainland ? (place.name === 'idcardhead' ? 'y' : 'n') : 'h',
       })),
     },
-    proofs: proofsWithSamples(entries, { name: 'phoneOwner', label: '手机号码缴费清单证明', sample: 453 }),
+    proofs: proofsWithSamples(
+      entries,
+      { name: 'index', label: '户口本索引页', sample: 454 },
+      { name: 'phoneOwner', label: '手机号码缴费清单证明', sample: 453 },
+    ),
     problems: [
       [!entries.idCard, '此账号未进行实人认证'],
       [!perinfoname, `请输入${noun}姓名`],

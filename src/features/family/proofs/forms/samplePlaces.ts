@@ -37,7 +37,6 @@ export function proofsWithSamples(
     places: [
       ...(isMainland ? household : []),
       { name: 'marriage', label: '结婚证', sample: isMainland ? 20 : undefined },
-      { name: 'index', label: '户口本索引页', sample: 454 },
       ...further,
     ],
   }

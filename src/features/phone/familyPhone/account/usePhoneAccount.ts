@@ -1,22 +1,30 @@
 import { ref } from 'vue'
 import { goBack, onLoad, onShow, onVouched, openPage, replacePage, routeBelow, vouched } from '@/core/pages'
-import type { LinkedUnit } from '@/core/server'
+import { askServer, endpointTable, type LinkedUnit, type Page, unrefused } from '@/core/server'
 import { store } from '@/core/store'
 import { useRecord } from '@/core/use'
 import { linkedUnits } from '@/features/family/units'
-import type { PhoneFolder } from '../folders'
-import { services } from '../services'
+import { type ServiceFolder, services } from '../services'
 import { saveServiceNumbers } from './serviceNumbers'
 
 const none: LinkedUnit[] = []
 
+/** The units whose ward heads can call the family. */
+async function unitsOfWardens(): Promise<LinkedUnit[]> {
+  type Row = LinkedUnit & { syouName: string }
+  const reply = await askServer<Page<Row> | null>(endpointTable.warden_open, { type: 'jyzrx' })
+  return (unrefused(reply).result?.data ?? []).map((row) => ({ ...row, syouname: row.syouName }))
+}
+
 /** The family's units, and the ways from the account's page. */
-export function usePhoneAccount(folder: PhoneFolder) {
-  const { is, portal, visits } = services[folder]
-  const title = ref('AI视讯亲情电话')
+export function usePhoneAccount(folder: ServiceFolder) {
+  const { is, portal, visits, title: usualTitle } = services[folder]
+  const title = ref(usualTitle)
   let leadsToBooking = false
 
-  const units = useRecord(linkedUnits, { otherwise: '获取绑定亲情电话单位失败' })
+  const units = useRecord(is === 'wardenPhone' ? unitsOfWardens : linkedUnits, {
+    otherwise: '获取绑定亲情电话单位失败',
+  })
   /** The balances are worth showing, too, when the units cannot be had. */
   const unitsOrNone = () => (units.state.value === 'failed' ? none : units.record.value)
 
@@ -25,13 +33,18 @@ export function usePhoneAccount(folder: PhoneFolder) {
   })
   onLoad((query) => {
     leadsToBooking = is === 'prisonPhone' && query.meetingType === '2'
-    if (is === 'centreVisits' || !store.familyinfo.phone) return
+    if (['centreVisits', 'wardenPhone'].includes(is) || !store.familyinfo.phone) return
     saveServiceNumbers().catch((failure) => console.warn('The service numbers were not saved', failure))
   })
   onShow(() => units.load())
 
-  const addUnit = () =>
-    openPage(`${folder}/aiphone`, leadsToBooking ? vouched({ title: '开通视讯电话', meetingType: 2 }) : {})
+  function addUnit() {
+    if (is === 'wardenPhone') return openPage(`${folder}/aiphone`, { meetingType: 2 })
+    return openPage(
+      `${folder}/aiphone`,
+      leadsToBooking ? vouched({ title: '开通视讯电话', meetingType: 2 }) : {},
+    )
+  }
 
   /** Not back into the form that has just opened the phone. */
   const leave = () => ([portal, visits, undefined].includes(routeBelow()) ? goBack() : replacePage(portal))

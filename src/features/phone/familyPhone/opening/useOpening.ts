@@ -2,16 +2,22 @@ import { ref } from 'vue'
 import { onLoad, onVouched, openPage, replacePage, vouched } from '@/core/pages'
 import { store } from '@/core/store'
 import { linkIsTold, useLinkByCode } from '@/features/family/linking'
-import type { PhoneFolder } from '../folders'
-import { services } from '../services'
+import { accountPage, type ServiceFolder, services } from '../services'
 import { chosenCentre } from './centres'
 import { textCode } from './textCode'
 
+const titles = {
+  prisonPhone: '视讯电话开通资料填写',
+  centrePhone: '视讯电话开通资料填写',
+  centreVisits: '开通视讯探视',
+  wardenPhone: '开通监区长视讯电话',
+}
+
 /** Opens the phone at a unit, with a code that is sent to the account's number. */
-export function useOpening(folder: PhoneFolder) {
+export function useOpening(folder: ServiceFolder) {
   const service = services[folder]
   const { is, unitType, chooser, remarkPage } = service
-  const title = ref(is === 'centreVisits' ? '开通视讯探视' : '视讯电话开通资料填写')
+  const title = ref(titles[is])
   const leadsToBooking = ref(false)
   /** What a dialog has to tell. */
   const news = ref<'linked' | 'stranger'>()
@@ -28,13 +34,14 @@ export function useOpening(folder: PhoneFolder) {
 
   const linking = useLinkByCode({
     unitType,
-    choice: chooser && chosenCentre,
+    choice: is === 'centreVisits' ? chosenCentre : undefined,
     checkedAs: () => (is === 'centreVisits' && unitType === 'JIEDUSUO' ? undefined : codeType),
     otherwise: is === 'prisonPhone' ? '网络连接失败' : undefined,
     onLinked({ remark }) {
       linkIsTold()
       if (remark && remarkPage) return replacePage(remarkPage, vouched({ ...remark }))
-      if (is === 'centrePhone' && !leadsToBooking.value) return replacePage(`${folder}/open_aiphone`)
+      const offersBooking = leadsToBooking.value || is === 'prisonPhone' || is === 'centreVisits'
+      if (!offersBooking) return replacePage(accountPage(folder))
       news.value = 'linked'
     },
     onStranger() {
