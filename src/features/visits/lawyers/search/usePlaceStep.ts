@@ -18,20 +18,24 @@ interface MeetingPlace {
 /** Where the lawyer sits during the meeting. */
 export function usePlaceStep() {
   const booking = readBooking()
-  const area = shallowRef(locatedNames(store.detailAddress2))
   const chosen = shallowRef<MeetingPlace>()
 
-  const places = useRecord(async (regions?: Region[]) => {
-    const chosenArea = regions ?? locatedArea(await loadDivisions(), store.detailAddress2)
-    if (!chosenArea) return undefined
-    area.value = chosenArea.map(({ name }) => name)
-    const wish = { meetingplace: 'no', municipalityfk: chosenArea[2]?.code }
-    const { syoufk } = booking.prison
-    const found = await askPrison<Rows<MeetingPlace>>(syoufk, endpointTable.get_meeting_place, wish)
-    return found?.rows ?? []
-  })
+  const places = useRecord(
+    async (regions?: Region[]) => {
+      const area = regions ?? locatedArea(await loadDivisions(), store.detailAddress2)
+      if (!area) return undefined
+      const wish = { meetingplace: 'no', municipalityfk: area[2]?.code }
+      const { syoufk } = booking.prison
+      const found = await askPrison<Rows<MeetingPlace>>(syoufk, endpointTable.get_meeting_place, wish)
+      return { area: area.map(({ name }) => name), rows: found?.rows ?? [] }
+    },
+    { waiting: { mask: false } },
+  )
   onLoad(() => places.load())
-  const isListed = computed(() => places.record.value?.some(({ id }) => id === chosen.value?.id))
+
+  /** The names of the district whose places are listed. */
+  const area = computed(() => places.record.value?.area ?? locatedNames(store.detailAddress2))
+  const isListed = computed(() => places.record.value?.rows.some(({ id }) => id === chosen.value?.id))
 
   function next() {
     if (!chosen.value) return
