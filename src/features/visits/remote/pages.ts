@@ -10,5 +10,6 @@ export default forFamilies({
   }),
   'pages/meetingPackage/longMeeting/selected_syou': () => import('./unit/BookingUnitPage.vue'),
   'pages/meetingPackage/longMeeting/select-unit': () => import('./place/PlaceStepPage.vue'),
+  'pages/meetingPackage/longMeeting/long_record': () => import('./records/MeetingListPage.vue'),
   'pages/meetingPackage/longMeeting/search_syou': () => import('./unit/RecordsUnitPage.vue'),
 })

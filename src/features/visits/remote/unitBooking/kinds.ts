@@ -21,6 +21,8 @@ export interface ReservationRecord {
   startime?: string
   endtime?: string
   reservationdate?: string
+  /** When it was made. */
+  cretime?: string
   familyInfos?: Attendee[]
   /** Of a meeting at a prison, in place of `familyInfos`: each parted by commas. */
   familyname?: string
@@ -31,15 +33,24 @@ export interface ReservationRecord {
   confpsw?: string
 }
 
+interface Button {
+  text: string
+  does: 'cancel' | 'remove' | 'answer'
+}
+
 /** Everything in which one kind of such bookings differs from another. */
 export interface ReservationKind {
   title: string
   /** By letter: the state's name, and the state of a review whose colour it has. */
   states: Record<string, { name: string; status: string }>
+  /** By letter: the one thing that can be done with it as it stands. */
+  buttons: Record<string, Button>
+  /** Cancelled without a reason, and deleted without a question. */
+  changesAtOnce?: true
   facts(booking: ReservationRecord): Facts
+  party: { title: string; facts(attendee: Attendee): Facts }
   /** Meetings at a prison have a service of their own, which names no relations. */
   isAtPrison?: true
-  canCancel: boolean
 }
 
 const cancelled: ReservationKind['states'] = { Q: { name: '已取消', status: 'Q' } }
@@ -59,22 +70,37 @@ const remote = (word: string): ReservationKind['states'] => ({
   E: { name: '已过期', status: 'O' },
 })
 
+const cancel: Button = { text: '取消预约', does: 'cancel' }
+const untilDecided = { F: cancel, W: cancel }
+const whileRunning = { A: { text: '接听', does: 'answer' } } as const
+const onceExpired = { E: { text: '删除预约', does: 'remove' } } as const
+
 const onSiteTime = ({ meetingdate = '', startime = '', endtime = '' }: ReservationRecord) => ({
   label: '预约时间',
   value: `${meetingdate} ${startime}-${endtime}`,
 })
 const remoteTime = ({ reservationdate }: ReservationRecord) => ({ label: '预约时间', value: reservationdate })
 
-/** By the page's `meeting_type`. */
+const partyWith = (hasRelations: boolean): ReservationKind['party'] => ({
+  title: '家属信息',
+  facts: ({ name, relation, cardno }) => [
+    { label: '姓名:', value: name },
+    hasRelations && { label: '关系:', value: relation || '--' },
+    { label: '身份证:', value: cardno || '--' },
+  ],
+})
+
+/** By the `meeting_type` of a push. */
 export const reservationKinds = new Map<string, ReservationKind>([
   [
     '1',
     {
       title: '现场会见',
       states: onSite,
+      buttons: { ...untilDecided, ...onceExpired },
       facts: (one) => [{ label: '监狱', value: one.syou }, onSiteTime(one)],
+      party: partyWith(false),
       isAtPrison: true,
-      canCancel: true,
     },
   ],
   [
@@ -82,12 +108,13 @@ export const reservationKinds = new Map<string, ReservationKind>([
     {
       title: '远程视频会见',
       states: remote('会见'),
+      buttons: { ...untilDecided, ...whileRunning, ...onceExpired },
       facts: (one) => [
         { label: '服刑人员', value: one.perinfoname },
         { label: '会见单位', value: one.meetingplace },
         remoteTime(one),
       ],
-      canCancel: true,
+      party: partyWith(true),
     },
   ],
   [
@@ -95,12 +122,13 @@ export const reservationKinds = new Map<string, ReservationKind>([
     {
       title: '现场探视',
       states: onSite,
+      buttons: { ...untilDecided, ...whileRunning, ...onceExpired },
       facts: (one) => [
         { label: '学员', value: one.perinfoname },
         { label: '探视单位', value: one.meetingplace },
         onSiteTime(one),
       ],
-      canCancel: true,
+      party: partyWith(true),
     },
   ],
   [
@@ -108,15 +136,40 @@ export const reservationKinds = new Map<string, ReservationKind>([
     {
       title: '远程视频探视',
       states: remote('探视'),
+      buttons: { ...whileRunning, ...onceExpired },
       facts: (one) => [
         { label: '学员', value: one.perinfoname },
         { label: '戒毒所', value: one.syouname },
         remoteTime(one),
       ],
-      canCancel: false,
+      party: partyWith(true),
     },
   ],
 ])
+
+const { F, W, P, Q } = remote('会见')
+const remove: Button = { text: '删除订单', does: 'remove' }
+
+/** A remote meeting among the family's own records. */
+export const recordedMeeting: ReservationKind = {
+  title: '家属远程会见',
+  states: { F, W, P, Q } as ReservationKind['states'],
+  buttons: { ...untilDecided, Q: remove, N: remove },
+  changesAtOnce: true,
+  facts: (one) => [
+    { label: '服刑人员：', value: one.perinfoname },
+    { label: '监\u2003\u2003狱：', value: one.meetingplace },
+    { label: '预约时间：', value: one.reservationdate },
+    { label: '登记时间：', value: one.cretime },
+  ],
+  party: {
+    title: '预约家属',
+    facts: ({ name = '', relation, cardno }) => [
+      { label: name, value: relation },
+      { label: '身份证号：', value: cardno || '--' },
+    ],
+  },
+}
 
 export function attendeesOf(kind: ReservationKind, booking: ReservationRecord): Attendee[] {
   if (!kind.isAtPrison) return booking.familyInfos ?? []

@@ -1,5 +1,8 @@
 import { forFamilies } from '@/core/pages'
 
+const screen = () => import('./UnitBookingPage.vue')
+
 export default forFamilies({
-  'pages/record/detail': () => import('./UnitBookingPage.vue'),
+  'pages/record/detail': screen,
+  'pages/meetingPackage/longMeeting/long_detail': { screen, props: { isRecorded: true } },
 })

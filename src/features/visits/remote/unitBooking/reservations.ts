@@ -10,6 +10,7 @@ const reasonsIn = (reply: Reply<Reasons>) =>
 /** Why people may cancel, as the main server has it. */
 export const usualReasons = () => http<Reasons>(endpointTable.get_cancel_reason).then(reasonsIn)
 
+/** What a prison's service answers, by its number: it is cancelled with 1 and 2. */
 const cancellations = ['预约不存在', '取消成功', '预约已取消', '预约已关闭,不可取消']
 
 interface Device extends Omit<MeetingAccount, 'server'> {
@@ -25,27 +26,30 @@ export function reservationsAt(server: string, { isAtPrison }: ReservationKind) 
 
   return {
     async read(id: string) {
-      const reply = await (isAtPrison
-        ? ask<Rows<ReservationRecord>>(endpointTable.meeting_detail, { id })
-        : filtered<Rows<ReservationRecord>>(endpointTable.video_meeting_detail, { id }))
-      return accepted(reply).result?.rows?.[0]
+      const { result } = isAtPrison
+        ? accepted(await ask<Rows<ReservationRecord>>(endpointTable.meeting_detail, { id }))
+        : await filtered<Rows<ReservationRecord>>(endpointTable.video_meeting_detail, { id })
+      return result?.rows?.[0]
     },
 
     reasons: () => ask<Reasons>(endpointTable.get_cancel_reason).then(reasonsIn),
 
     /** Answers what is to be said of it. */
-    async cancel(id: string, note: string) {
+    async cancel(id: string, note?: string) {
       if (!isAtPrison) return (await filtered(endpointTable.video_cancel, { ids: [id], note })).message
       const { result } = await ask<{ status?: number }>(endpointTable.cancel_meeting, { id, note })
-      return cancellations[result?.status ?? 0]
+      const answer = result?.status ?? 0
+      const message = cancellations[answer]
+      if (answer !== 1 && answer !== 2) throw { status: 0, message } satisfies Failure
+      return message
     },
 
     /** Meetings at a prison are deleted at the main server. */
     async remove(id: string) {
       const reply = await (isAtPrison
-        ? http(endpointTable.del_meeting_record, { id })
-        : filtered(endpointTable.video_del, { id }))
-      if (!reply.status) throw reply
+        ? http<null>(endpointTable.del_meeting_record, { id })
+        : filtered<{ status?: boolean }>(endpointTable.video_del, { id }))
+      if (!(reply.result?.status ?? reply.status)) throw reply
     },
 
     async account(id: string): Promise<MeetingAccount> {

@@ -1,36 +1,49 @@
 import { computed, ref } from 'vue'
 import { events } from '@/core/events'
-import { orElse, showToast, whileLoading, whileSending } from '@/core/notices'
-import { goBack, onLoad, useGoOn } from '@/core/pages'
-import { isRefusal, messageOf, tellFailure } from '@/core/server'
+import { orElse, showToast, whileLoading } from '@/core/notices'
+import { goBack, onLoad, useGoOn, useIsVouched } from '@/core/pages'
+import { isRefusal, tellFailure } from '@/core/server'
+import { store } from '@/core/store'
 import { useAction, useRecord } from '@/core/use'
 import { enterMeeting, initMeeting } from '@/platform/meetingPlugin'
-import { ask, useTell } from '@/ui'
+import { ask, useRecordChange } from '@/ui'
 import { trustedServer } from '../unitServer'
-import { reservationKinds } from './kinds'
+import { type ReservationKind, recordedMeeting, reservationKinds } from './kinds'
 import { reservationsAt, usualReasons } from './reservations'
 
 type Asked = Partial<Record<'id' | 'meeting_type' | 'to_url', string>>
 
-async function findBooking({ id, meeting_type = '', to_url }: Asked) {
-  const kind = reservationKinds.get(meeting_type)
-  if (!id || !kind || !to_url) return undefined
-  const unit = reservationsAt(await trustedServer(to_url), kind)
+async function bookingAt(server: string, kind: ReservationKind, id: string) {
+  const unit = reservationsAt(server, kind)
   const booking = await unit.read(id)
   return booking && { kind, unit, booking, id: booking.id || booking.reservationid || id }
 }
-type Found = NonNullable<Awaited<ReturnType<typeof findBooking>>>
+type Found = NonNullable<Awaited<ReturnType<typeof bookingAt>>>
 
-/** A booking at a unit's own server, which a push has named. */
-export function useUnitBooking() {
-  const loaded = useRecord(findBooking, { otherwise: '操作失败' })
+async function pushedBooking({ id, meeting_type = '', to_url }: Asked) {
+  const kind = reservationKinds.get(meeting_type)
+  return id && kind && to_url ? bookingAt(await trustedServer(to_url), kind, id) : undefined
+}
+
+/** The records tell at which server; a link, which may name any, means the one where a meeting was booked last. */
+async function recordedBooking({ id, to_url }: Asked, isVouched: boolean) {
+  const server = (isVouched && to_url) || store.long_meeting_url
+  return id && server ? bookingAt(server, recordedMeeting, id) : undefined
+}
+
+/** A booking at a unit's own server: one of the family's records, or one that a push has named. */
+export function useUnitBooking(isRecorded = false) {
+  const isVouched = useIsVouched()
+  const find = (asked: Asked) => (isRecorded ? recordedBooking(asked, isVouched) : pushedBooking(asked))
+  const loaded = useRecord(find, { otherwise: isRecorded ? '网络异常，请稍后重试' : '操作失败' })
   onLoad(loaded.load)
   const goOn = useGoOn()
-  const tell = useTell()
+  const changeBooking = useRecordChange()
 
   const reasons = ref<string[]>([])
   const isCancelling = ref(false)
   onLoad(async () => {
+    if (isRecorded) return
     const usual = await usualReasons().catch(() => [])
     if (!reasons.value.length) reasons.value = usual
   })
@@ -44,39 +57,43 @@ export function useUnitBooking() {
     }
   })
 
-  const { run: cancel, busy } = useAction(async (reason: string) => {
-    const { unit, id } = loaded.record.value ?? {}
-    if (!unit || !id) return
-    try {
-      // The request may have arrived while its answer got lost: only the booking can tell.
-      const orLookUp = async (failure: unknown) => {
-        if (isRefusal(failure) || (await unit.read(id))?.status !== 'Q') throw failure
-        return '取消成功'
-      }
-      const news = await whileSending(() => unit.cancel(id, reason).catch(orLookUp))
-      isCancelling.value = false
-      events.emit('refreshRecordList')
-      if (news) tell(news)
-      void goOn(loaded.retry)
-    } catch (failure) {
-      tell(messageOf(failure, '网络连接失败，请稍后查看预约是否已取消'))
-    }
+  const { run: cancel, busy } = useAction(async (reason?: string) => {
+    const found = loaded.record.value
+    if (!found) return
+    const { unit, id, booking } = found
+    let done = '取消成功'
+    const outcome = await changeBooking({
+      async send() {
+        done = (await unit.cancel(id, reason)) || done
+      },
+      isDone: async () => (await unit.read(id))?.status === 'Q',
+      get done() {
+        return done
+      },
+      failed: '取消失败',
+      unclear: '网络连接失败，请稍后查看预约是否已取消',
+    })
+    if (outcome === 'refused') void goOn(loaded.retry)
+    if (outcome !== 'done') return
+    isCancelling.value = false
+    loaded.record.value = { ...found, booking: { ...booking, status: 'Q' } }
+    events.emit('refreshRecordList')
   })
 
-  const { run: remove } = useAction(async ({ unit, id }: Found) => {
-    if (!(await ask({ title: '确认删除订单', msg: '删除订单将无法恢复，确认要删除吗？' }))) return
-    try {
+  const { run: remove } = useAction(async ({ kind, unit, id }: Found) => {
+    const question = { title: '确认删除订单', msg: '删除订单将无法恢复，确认要删除吗？' }
+    if (!kind.changesAtOnce && !(await ask(question))) return
+    const outcome = await changeBooking({
+      send: () => unit.remove(id),
       // What is gone is not shown any more, or its look-up is refused.
-      const mayBeThere = () => unit.read(id).then(Boolean, (failure) => !isRefusal(failure))
-      const orLookUp = async (failure: unknown) => {
-        if (isRefusal(failure) || (await mayBeThere())) throw failure
-      }
-      await whileSending(() => unit.remove(id).catch(orLookUp))
-    } catch (failure) {
-      return tellFailure(failure, isRefusal(failure) ? '删除失败' : '网络连接失败，请稍后查看是否已删除')
-    }
+      isDone: () => unit.read(id).then((left) => !left, isRefusal),
+      done: '删除成功',
+      failed: '删除失败',
+      unclear: '网络连接失败，请稍后查看是否已删除',
+    })
+    if (outcome !== 'done') return
     events.emit('refreshRecordList')
-    await goOn(() => goBack().then(() => showToast('删除成功')))
+    await goOn(() => goBack())
   })
 
   const { run: answer } = useAction(async ({ unit, booking }: Found) => {
@@ -92,16 +109,18 @@ export function useUnitBooking() {
     await goOn(() => enterMeeting(room, ({ msg }) => msg === 'fail' && showToast('进入会议失败')))
   })
 
+  const taps = {
+    cancel: (found: Found) => (found.kind.changesAtOnce ? cancel() : offerReasons(found)),
+    remove,
+    answer,
+  }
+
   /** The one thing that can be done with it as it stands. */
   const button = computed(() => {
     const found = loaded.record.value
-    if (!found) return undefined
-    const { kind, booking } = found
-    const { status, confid } = booking
-    if (kind.canCancel && ['W', 'F'].includes(status))
-      return { text: '取消预约', tap: () => offerReasons(found) }
-    if (!kind.isAtPrison && status === 'A' && confid) return { text: '接听', tap: () => answer(found) }
-    return status === 'E' ? { text: '删除预约', tap: () => remove(found) } : undefined
+    const offered = found?.kind.buttons[found.booking.status]
+    if (!offered || (offered.does === 'answer' && !found.booking.confid)) return undefined
+    return { text: offered.text, disabled: busy.value, tap: () => taps[offered.does](found) }
   })
 
   return { loaded, button, reasons, isCancelling, cancel, busy }

@@ -1,0 +1,33 @@
+import { ref, shallowRef } from 'vue'
+import { showToast } from '@/core/notices'
+import { onShow, openPage, vouched } from '@/core/pages'
+import { store } from '@/core/store'
+import { useRecord } from '@/core/use'
+import { type MeetingState, meetingStates, meetingsAt, type RemoteMeeting } from './meetings'
+
+/** The family's remote meetings at the unit that it looked at last, or booked at since. */
+export function useMeetingList() {
+  const unit = shallowRef(store.search_longmeeting_url)
+  const state = ref<MeetingState>(meetingStates[0])
+  // Whoever grows tired of one tab can tap the next.
+  const list = useRecord(meetingsAt, { waiting: { mask: false } })
+
+  function choose(wanted: MeetingState) {
+    const { url } = unit.value
+    if (!url) return showToast('请选择查询单位')
+    state.value = wanted
+    return list.load(url, wanted)
+  }
+
+  onShow(() => {
+    const { url } = unit.value
+    unit.value = store.search_longmeeting_url
+    if (url !== unit.value.url) list.clear()
+    return choose(meetingStates[0])
+  })
+
+  const open = ({ reservationfk: id }: RemoteMeeting) =>
+    openPage('pages/meetingPackage/longMeeting/long_detail', vouched({ id, to_url: unit.value.url }))
+
+  return { unit, state, list, choose, open }
+}
