@@ -38,7 +38,7 @@ const lawyer = {
 }
 demoAccount({
   ...lawyer,
-  about: '律师：青山监狱可查询李明440106199005170036，吴刚440106198811230033（两个编号）',
+  about: '律师，可查询青山监狱的李明 440106199005170036 和吴刚 440106198811230033',
 })
 
 // He was there before: a search finds both his numbers.
