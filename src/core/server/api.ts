@@ -13,7 +13,7 @@ interface OfPhone {
 }
 interface Paged {
   pageNo?: number
-  pageSize?: number
+  pageSize?: number | string
 }
 
 /** Resolves with the reply when every file of it is stored. */

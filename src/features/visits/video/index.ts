@@ -1,6 +1,7 @@
 export type { InmateRow, Party, VisitFlow } from './flows/flow'
 export type { Menu } from './menu/menu'
-export type { Booked, BookingWish, RecordKind } from './records/recordKind'
+export { cancelBooking } from './records/cancelBooking'
+export type { Booked, BookingWish, MadeBookings, RecordKind } from './records/recordKind'
 export { default as SubmittedScreen } from './records/SubmittedScreen.vue'
 export { default as StepScreen } from './StepScreen.vue'
 export { visitPages } from './screens'
@@ -13,6 +14,7 @@ export {
   type Slot,
   startOf,
 } from './time/bookableDays'
+export { bookingNews } from './time/bookingNews'
 export { bookOnce } from './time/bookOnce'
 export { type ConfirmedSection, default as ConfirmSheet } from './time/ConfirmSheet.vue'
 export { default as SlotChips } from './time/SlotChips.vue'

@@ -23,7 +23,7 @@ function inCentre(kind: CentreName): Pages {
       [`${folder}/select_peo`]: visitPages.family(flow),
       [`${folder}/select_time`]: visitPages.time(flow),
       [`${folder}/success`]: {
-        screen: vouchedPage(() => import('./records/SubmittedScreen.vue')),
+        screen: visitPages.submitted,
         props: { bar: '提交成功' },
       },
       [`${folder}/meeting_record`]: visitPages.list(recordsOf(kind)),

@@ -1,5 +1,6 @@
 import { type Component, h } from 'vue'
 import type { Screen } from '@/core/pages'
+import { vouchedPage } from '@/ui/screens/vouchedPage'
 import type { VisitFlow } from './flows/flow'
 import type { Menu } from './menu/menu'
 import type { RecordKind } from './records/recordKind'
@@ -13,7 +14,7 @@ const showing =
     return { default: () => h(screen, { [name]: shown }) }
   }
 
-/** The pages of a visit by video, for a `pages.ts`. Each takes the record of its kind of visit, loaded with it. */
+/** The pages of a visit by video, for a `pages.ts`. Most take the record of their kind of visit, loaded with them. */
 export const visitPages = {
   menu: showing<Menu>('menu', () => import('./menu/VisitMenuPage.vue')),
   rules: showing<VisitFlow>('flow', () => import('./rules/VisitRulesPage.vue')),
@@ -21,6 +22,7 @@ export const visitPages = {
   inmate: showing<VisitFlow>('flow', () => import('./inmate/InmateStepPage.vue')),
   family: showing<VisitFlow>('flow', () => import('./family/FamilyStepPage.vue')),
   time: showing<VisitFlow>('flow', () => import('./time/TimeStepPage.vue')),
+  submitted: vouchedPage(() => import('./records/SubmittedScreen.vue')),
   list: showing<RecordKind>('records', () => import('./records/BookingListPage.vue')),
   detail: showing<RecordKind>('records', () => import('./records/BookingDetailPage.vue')),
 }

@@ -1,6 +1,6 @@
 import { isRefusal, messageOf } from '@/core/server'
 import { store } from '@/core/store'
-import type { RecordKind } from './recordKind'
+import type { MadeBookings } from './recordKind'
 
 interface Cancellation {
   is: 'done' | 'refused' | 'unclear'
@@ -8,13 +8,13 @@ interface Cancellation {
 }
 
 /** Cancels, and answers what is to be said of it; nothing when the family has signed out meanwhile. */
-export async function cancelBooking(kind: RecordKind, id: string) {
+export async function cancelBooking(kind: MadeBookings, id: string) {
   const family = store.familyinfo.id
   const outcome = await attempt(kind, id)
   return family === store.familyinfo.id ? outcome : undefined
 }
 
-async function attempt({ cancel, read, cancelling }: RecordKind, id: string): Promise<Cancellation> {
+async function attempt({ cancel, read, cancelling }: MadeBookings, id: string): Promise<Cancellation> {
   const done = { is: 'done', text: cancelling.done } as const
   try {
     await cancel(id)

@@ -3,10 +3,13 @@ import { openPage } from '@/core/pages'
 import { awaitsDeposit } from '@/features/money/wallet'
 import { announce, type SendingManner } from '@/ui'
 import { cancelBooking } from '../records/cancelBooking'
-import type { Booked, BookingWish, RecordKind } from '../records/recordKind'
+import type { Booked, BookingWish, MadeBookings } from '../records/recordKind'
 import { stateName } from '../records/states'
 
-function describe(records: RecordKind, booking: Booked, { perinfoname, appointdate }: BookingWish) {
+/** As much of a wish as is needed to speak of it. */
+type Visit = Pick<BookingWish, 'perinfoname' | 'appointdate'>
+
+function describe(records: MadeBookings, booking: Booked, { perinfoname, appointdate }: Visit) {
   const { status = 'W' } = booking
   const visit = `${perinfoname} ${appointdate}的预约`
   if (records.hasDepositWindow && awaitsDeposit({ ...booking, status }))
@@ -14,9 +17,10 @@ function describe(records: RecordKind, booking: Booked, { perinfoname, appointda
   return visit + ((status !== 'W' && stateName(status)) || '已提交成功')
 }
 
-const show = (records: RecordKind, { id }: Booked) => openPage(...(id ? records.detailOf(id) : records.list))
+const show = (records: MadeBookings, { id }: Booked) =>
+  openPage(...(id ? records.detailOf(id) : records.list))
 
-async function offerToCancel(records: RecordKind, extra: Booked, sent: BookingWish) {
+async function offerToCancel(records: MadeBookings, extra: Booked, sent: Visit) {
   const { id, status = '', isExpired } = extra
   const news = `之前中断的预约（${sent.perinfoname} ${sent.appointdate}）也已提交成功，多了一条预约。`
   const offerToShow = async (msg: string) =>
@@ -31,7 +35,7 @@ async function offerToCancel(records: RecordKind, extra: Booked, sent: BookingWi
 }
 
 /** How a booking is spoken of, on whichever page its outcome is learnt. */
-export const bookingNews = (records: RecordKind): SendingManner<BookingWish, Booked> => ({
+export const bookingNews = <Wish extends Visit>(records: MadeBookings): SendingManner<Wish, Booked> => ({
   what: '预约',
   describe: (booking, sent) => describe(records, booking, sent),
   show: (booking) => show(records, booking),

@@ -1,0 +1,15 @@
+import { forFamilies } from '@/core/pages'
+
+const list = () => import('./BookingListPage.vue')
+const detail = () => import('./BookingDetailPage.vue')
+
+export default forFamilies({
+  'pages/meetingPackage/location_meeting/location_record': { screen: list, props: { types: ['meeting'] } },
+  // Arraignments and court sessions are booked as relatives' visits are.
+  'pages/meetingPackage/official_duties/reservation_record': {
+    screen: list,
+    props: { types: ['unrelated', 'meeting'] },
+  },
+  'pages/meetingPackage/location_meeting/loaction_detail': detail,
+  'pages/meetingPackage/official_duties/loaction_detail': detail,
+})

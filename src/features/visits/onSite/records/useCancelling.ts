@@ -1,0 +1,14 @@
+import { whileSending } from '@/core/notices'
+import { cancelBooking } from '@/features/visits/video'
+import { useTell } from '@/ui'
+import { onSiteBookings } from './bookings'
+
+/** Cancels a booking, tells what came of it, and answers how it ended. */
+export function useCancelling() {
+  const tell = useTell()
+  return async (id: string) => {
+    const outcome = await whileSending(() => cancelBooking(onSiteBookings, id))
+    if (outcome) tell(outcome.text)
+    return outcome?.is
+  }
+}

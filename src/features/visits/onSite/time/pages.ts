@@ -1,0 +1,16 @@
+import { forFamilies, switchToHome } from '@/core/pages'
+import { visitPages } from '@/features/visits/video'
+
+export default forFamilies({
+  'pages/meetingPackage/location_meeting/loction_selecttime': () => import('./VisitTimePage.vue'),
+  'pages/meetingPackage/official_duties/selecttime': () => import('./BusinessTimePage.vue'),
+  'pages/meetingPackage/handle-success/handle-success-bd': {
+    screen: visitPages.submitted,
+    props: {
+      bar: '会见预约',
+      isBack: true,
+      line: '您已经成功提交预约，可到预约记录中查询！',
+      goHome: switchToHome,
+    },
+  },
+})

@@ -1,0 +1,73 @@
+import { ref, watch } from 'vue'
+import { showToast } from '@/core/notices'
+import { onLoad, replacePage, vouched } from '@/core/pages'
+import { bookingNews, type ConfirmedSection } from '@/features/visits/video'
+import { useSending } from '@/ui'
+import { onSiteBookings } from '../records/bookings'
+import type { OnSiteRequest } from '../request'
+import { sentVisit } from './sentVisit'
+
+export interface ChosenTime {
+  /** As the server takes it. */
+  appointdate: string
+  /** As people read it. */
+  text: string
+}
+
+interface Manner {
+  /** Said while no time is chosen. */
+  missing: string
+  onNotMade(): unknown
+}
+
+/** Sends a prepared visit once, at the chosen time. */
+export function useVisitSubmission(
+  request: OnSiteRequest,
+  chosen: () => ChosenTime | undefined,
+  { missing, onNotMade }: Manner,
+) {
+  const unitName = ref('')
+  onLoad(({ syoufkname = '' }) => {
+    unitName.value = syoufkname
+  })
+
+  const isConfirming = ref(false)
+  const { submit, findOut, busy, isUnclear } = useSending(sentVisit, {
+    ...bookingNews(onSiteBookings),
+    otherwise: '网络连接失败',
+    // In place of this page, so that nobody comes back to a booking that is made.
+    onMade: () => replacePage('pages/meetingPackage/handle-success/handle-success-bd', vouched()),
+    onNotMade,
+  })
+  watch(isUnclear, () => {
+    isConfirming.value = false
+  })
+
+  /** Everything that is booked, to be read once more. */
+  function lines(): ConfirmedSection['lines'] {
+    const { type, perinfoname, family, followman = [] } = request
+    const [visitor] = family
+    const isRelative = type === 'meeting'
+    return [
+      ['服刑人员：', perinfoname],
+      ['所在监所：', unitName.value],
+      [isRelative ? '会见家属：' : '会见人员：', visitor.name],
+      ...(isRelative ? [['亲属关系：', visitor.relation] as const] : []),
+      ...followman.map(({ name }, at) => [`随行人员${at + 1}：`, name] as const),
+      ['预约时间：', chosen()?.text],
+    ]
+  }
+
+  function confirm() {
+    if (chosen()) isConfirming.value = true
+    else showToast(missing)
+  }
+
+  function send() {
+    const time = chosen()
+    isConfirming.value = false
+    if (time) void submit({ ...request, appointdate: time.appointdate })
+  }
+
+  return { isConfirming, isUnclear, busy, lines, confirm, send, findOut }
+}
