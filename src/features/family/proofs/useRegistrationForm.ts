@@ -25,14 +25,15 @@ function ownDetails(): Partial<Entries> {
 
 /** What the family applies for, and where it finds the units that offer it. */
 const kinds = {
-  family: { shapeOf: registrationForm, chooser: 'pages/addFamilies/syoufkValidation', hasUnitTips: true },
-  reception: { shapeOf: receptionForm, chooser: 'pages/reception/syoufkValidation', hasUnitTips: false },
-} satisfies Record<string, { shapeOf: ProofForm; chooser: Route; hasUnitTips: boolean }>
+  family: { shapeOf: registrationForm, chooser: 'pages/addFamilies/syoufkValidation' },
+  reception: { shapeOf: receptionForm, chooser: 'pages/reception/syoufkValidation' },
+} satisfies Record<string, { shapeOf: ProofForm; chooser: Route }>
 export type RegistrationKind = keyof typeof kinds
 
 export function useRegistrationForm(kind: RegistrationKind) {
-  const { shapeOf, chooser, hasUnitTips } = kinds[kind]
-  const form = useProofForm(shapeOf, newEntries({ phoneType: '+852' }), {
+  const { shapeOf, chooser } = kinds[kind]
+  const relation = kind === 'reception' ? store.relations[0] : ''
+  const form = useProofForm(shapeOf, newEntries({ phoneType: '+852', relation }), {
     async show(applied) {
       const { remark, syoufkID, record } = applied
       await (remark
@@ -64,7 +65,7 @@ export function useRegistrationForm(kind: RegistrationKind) {
     entries.unit = { syoufk, syoufkname, phoneRealname, selecttype: entries.unit.selecttype }
   })
 
-  const tips = hasUnitTips ? useProofTips(entries) : ref<Tip>()
+  const tips = kind === 'family' ? useProofTips(entries) : ref<Tip>()
   const proofs = computed(() => {
     const usual = form.shape.value.proofs
     return {
