@@ -122,7 +122,7 @@ export interface LegalVisitor {
   cardno: string
   phone: string
   /** Photos of their papers, which only the prison that they were uploaded for can see. */
-  files: { url: string; filename: string }[]
+  files: { url: string; filename: string; syoufk: string }[]
 }
 
 /** One of the family. */

@@ -21,6 +21,8 @@ export function usePhotoUploads() {
   const some = (state: Photo['state']) =>
     [...slots].some((photos) => photos.value.some((photo) => photo.state === state))
   const isUploading = computed(() => some('uploading'))
+  /** Whether leaving now would lose a photo that is on its way or has failed. */
+  const areMissing = () => some('uploading') || some('failed')
 
   // The watcher ends with the page, and with it the waiting: a form that was left is not sent.
   const waiting: (() => void)[] = []
@@ -40,7 +42,7 @@ export function usePhotoUploads() {
     return !some('failed')
   }
 
-  return { isUploading, photosReady }
+  return { isUploading, areMissing, photosReady }
 }
 
 /** In a slot: reports its photos to the form that it stands in, if there is one. */

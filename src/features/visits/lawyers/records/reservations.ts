@@ -1,0 +1,54 @@
+import { askServer, endpointTable, unrefused } from '@/core/server'
+import { store } from '@/core/store'
+
+export const states = ['未审批', '审批通过', '已会见', '未通过'] as const
+export type State = (typeof states)[number]
+
+interface Attendee {
+  name: string
+  phone?: string
+  cardno?: string
+  /** "无" for whoever comes along. */
+  relation?: string
+}
+
+/** A lawyer's meeting, as the prison's server keeps it. */
+export interface Reservation {
+  id: string
+  pername: string
+  persyouname: string
+  famsyouname: string
+  reservationdate: string
+  status: string
+  reservationfk: string
+  reservationinfofk: string
+  /** What the prison says of it. */
+  note?: string
+  familyList?: Attendee[]
+}
+
+/** Those of the signed-in account, grouped by prison. */
+export async function findReservations(status: State) {
+  const { phone, idcard: cardno = '' } = store.familyinfo
+  const wish = { phone, cardno, type: 'sfxzyy', status }
+  const reply = await askServer<Record<string, Reservation[]> | null>(endpointTable.get_Meeting_record, wish)
+  const { result } = unrefused(reply)
+  if (!result) throw reply
+  return Object.entries(result).map(([key, reservations]) => {
+    const [name = '', syoufk = ''] = key.split(',')
+    return { name, syoufk, reservations }
+  })
+}
+
+/** Who has applied, and who comes along. */
+export const partyOf = ({ familyList = [] }: Reservation) => {
+  const companions = familyList.filter(({ relation }) => relation === '无')
+  return { applicant: familyList.find((one) => one.relation && !companions.includes(one)), companions }
+}
+
+/** A reservation that was deleted or cancelled stands in none of the lists, unless as a cancelled one. */
+export async function isOver({ id }: Reservation) {
+  const lists = await Promise.all(states.map(findReservations))
+  const own = lists.flat().flatMap(({ reservations }) => reservations.filter((one) => one.id === id))
+  return own.every(({ status }) => status === '取消会见')
+}
