@@ -1,0 +1,78 @@
+import type { Route } from '../../src/core/pages'
+import { expect, test } from '../support'
+import type { App } from '../support/app'
+import { shows } from './callSteps'
+
+const at = (page: string) => `pages/meetingPackage/longMeeting/${page}` as Route
+const list = 'getReservationListByFamilyinfofk'
+
+test.use({ signedInAs: '王秀兰' })
+
+async function lookAt(app: App, unit: string) {
+  await app.tapRow('查询单位')
+  await app.isAt(at('search_syou'))
+  await app.tapRow(unit)
+  await app.tap('下一步')
+}
+
+test('the records of a unit: each state, while one of them never answers', async ({ app, page, server }) => {
+  const asked = app.countRequests('/server/unit/')
+  await app.open(at('long_record'))
+  await expect(page.getByText('请选择查询单位').last()).toBeVisible()
+  await shows(app, '暂时没有记录')
+  await lookAt(app, '南岭监狱')
+  await expect(page.getByText('无可用的远程单位地址')).toBeVisible()
+  expect(asked).toEqual([])
+
+  await app.tapRow('青山监狱')
+  await app.tap('下一步')
+  await app.isAt(at('long_record'))
+  await shows(app, '查询单位青山监狱', '李明未审批')
+
+  await server.weatherOnce('hanging', list)
+  await app.top.getByRole('tab', { name: '审批通过' }).click()
+  await app.top.getByRole('tab', { name: '未通过' }).click()
+  await shows(app, '李明未通过')
+  await app.tapRow('李明')
+  await shows(app, '拒绝原因: 当天已约满', '删除订单')
+})
+
+test('a meeting is cancelled and deleted at its unit, each with the reply lost', async ({
+  app,
+  page,
+  server,
+}) => {
+  await app.open(at('long_record'))
+  await lookAt(app, '青山监狱')
+  await app.tapRow('李明')
+  await shows(app, '待审批', '身份证号：440106196803120028')
+  await server.weatherOnce('replyLost', 'video_cancel')
+  await app.tap('取消预约')
+  await expect(page.getByText('取消成功')).toBeVisible()
+  await shows(app, '已取消')
+  await server.weatherOnce('replyLost', 'video_del')
+  await app.tap('删除订单')
+  await expect(page.getByText('删除成功')).toBeVisible()
+  await app.isAt(at('long_record'))
+  await shows(app, '暂时没有记录')
+  const left: { id: string }[] = await server.look('unitBookings')
+  expect(left.map(({ id }) => id)).not.toContain('2-F')
+})
+
+test('a link to a meeting asks no server that it names itself, and the next account no unit of the last', async ({
+  app,
+  server,
+}) => {
+  const asked = app.countRequests('/server/unit/')
+  const to_url = `${server.address}server/unit/jy-qingshan/`
+  await app.open(at('long_detail'), { id: '2-F', to_url, vouched: true })
+  await shows(app, '未查询到该预约')
+  expect(asked.filter((url) => !url.includes('#'))).toEqual([])
+
+  await app.open(at('long_record'))
+  await lookAt(app, '青山监狱')
+  await shows(app, '李明未审批')
+  await app.signInAs('李桂英')
+  await app.open(at('long_record'))
+  await shows(app, '请选择查询单位', '暂时没有记录')
+})
