@@ -45,6 +45,8 @@ export const settings = {
   filingSite: env.VITE_FILING_SITE || 'https://beian.miit.gov.cn/',
   /** Stands in the empty search box of the centres' lists. */
   exampleUnit: env.VITE_EXAMPLE_UNIT || '例如：城东',
+  /** The prison whose inmates are asked for where an account names none, for a visit in person. */
+  usualPrison: required('VITE_USUAL_PRISON', '青山监狱'),
   /** The system message that is shown when its page is opened without one. */
   defaultMessageId: env.VITE_DEFAULT_MESSAGE_ID || '',
   /** The page of the web that developers try out in the app. */

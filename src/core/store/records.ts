@@ -16,6 +16,9 @@ export interface FamilyInfo {
   /** The linked units. */
   syoufks?: FamilyUnit[]
   syounames?: string
+  /** One unit, as some accounts name it. */
+  syou?: string
+  syoufk?: string
   /** "N" while the family-phone agreement waits to be accepted. */
   phoneAgree?: string
   /** "Y" once the deposit agreement is accepted. */

@@ -17,6 +17,7 @@ export {
 export { bookingNews } from './time/bookingNews'
 export { bookOnce } from './time/bookOnce'
 export { type ConfirmedSection, default as ConfirmSheet } from './time/ConfirmSheet.vue'
+export { personSections } from './time/confirmation'
 export { default as SlotChips } from './time/SlotChips.vue'
 export { useVisitTime } from './time/useVisitTime'
 export { default as VisitTimes } from './time/VisitTimes.vue'

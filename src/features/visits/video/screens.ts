@@ -1,18 +1,8 @@
-import { type Component, h } from 'vue'
-import type { Screen } from '@/core/pages'
+import { showing } from '@/ui/screens/showing'
 import { vouchedPage } from '@/ui/screens/vouchedPage'
 import type { VisitFlow } from './flows/flow'
 import type { Menu } from './menu/menu'
 import type { RecordKind } from './records/recordKind'
-
-/** A screen that is loaded together with the record that it shows. */
-const showing =
-  <Shown>(name: string, load: () => Promise<{ default: Component }>) =>
-  (find: () => Promise<Shown>): Screen =>
-  async () => {
-    const [{ default: screen }, shown] = await Promise.all([load(), find()])
-    return { default: () => h(screen, { [name]: shown }) }
-  }
 
 /** The pages of a visit by video, for a `pages.ts`. Most take the record of their kind of visit, loaded with them. */
 export const visitPages = {

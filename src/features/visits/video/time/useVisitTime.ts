@@ -13,11 +13,11 @@ import {
 
 /**
  * The days and slots that are offered, and what is chosen of them. Another day proposes its first free slot, or with
- * `keepsSlot` none but the one chosen before, while that is free there.
+ * `keepsSlot` none but the one chosen before, while that is free there. With `clearsSlot` another tap takes a slot back.
  */
 export function useVisitTime(
   findDays: () => Promise<BookableDay[]>,
-  { full = '该时间段不可选择', keepsSlot = false } = {},
+  { full = '该时间段不可选择', keepsSlot = false, clearsSlot = true } = {},
 ) {
   const offer = useRecord(findDays, { otherwise: '获取会见时间失败', waiting: {} })
   const days = computed(() => offer.record.value ?? [])
@@ -40,7 +40,8 @@ export function useVisitTime(
 
   function tapSlot({ label, places }: Slot) {
     if (places <= 0) return showToast(full)
-    choice.value = { ...choice.value, slot: label === choice.value.slot ? '' : label }
+    const isCleared = clearsSlot && label === choice.value.slot
+    choice.value = { ...choice.value, slot: isCleared ? '' : label }
   }
 
   const turnTo = (date: string) => {

@@ -1,0 +1,70 @@
+import { showToast, whileLoading } from '@/core/notices'
+import { useGoOn, useInSight } from '@/core/pages'
+import { isRefusal, messageOf, serverToday } from '@/core/server'
+import { keptForFamily } from '@/core/store'
+import { useAction } from '@/core/use'
+import type { Choice } from '@/features/visits/video'
+import { announce, ask, inform, useTell } from '@/ui'
+import type { Meeting, Submission } from '../flow'
+import { openBooking, type Submitted, tellSubmitted } from '../submitted/submitted'
+import { type VisitKind, visitWish } from './stagedVisit'
+
+/** A visit that was sent and not answered. No list has it, so only the unit can tell whether it was made. */
+interface Unanswered {
+  at: number
+  /** For people. */
+  name: string
+  date: string
+}
+
+const mayRepeat = ({ name, date }: Unanswered) =>
+  date < serverToday() ||
+  ask({
+    title: '可能会重复预约',
+    msg: `${name}没有收到回复，可能已经提交成功。请先向单位核实。仍然要再提交一次吗？`,
+    cancelLabel: '先不提交',
+    successLabel: '再次提交',
+  })
+
+async function announceMade(name: string, booking: Submitted) {
+  const msg = `${name}已提交成功`
+  if (await announce({ msg, cancelLabel: '我知道了', successLabel: '查看预约' })) await openBooking(booking)
+}
+
+export const stagedSubmission = (kind: VisitKind) =>
+  function useStagedSubmission(meeting: Meeting): Submission {
+    const isInSight = useInSight()
+    const goOn = useGoOn()
+    const tell = useTell()
+
+    const { run: submit, busy } = useAction(async (choice: Choice) => {
+      const note = keptForFamily<Unanswered>('unansweredVisit')
+      const earlier = note.read()
+      if (earlier && !(await mayRepeat(earlier))) return
+      const { date, slot } = choice
+      const own = { at: Date.now(), name: `${meeting.inmate.name} ${date} ${slot}的预约`, date }
+      const settle = (left?: Unanswered) => note.read()?.at === own.at && note.write(left)
+
+      async function made(id?: string) {
+        settle()
+        if (!note.isOwn()) return
+        const booking: Submitted = { meetingType: kind.meetingType, id, to_url: meeting.server }
+        if (!isInSight()) void announceMade(own.name, booking)
+        await goOn(() => tellSubmitted(booking).then(() => showToast('提交成功', { position: 'bottom' })))
+      }
+
+      function failed(failure: unknown) {
+        if (isRefusal(failure)) settle(earlier)
+        if (!note.isOwn()) return
+        if (isRefusal(failure)) tell(messageOf(failure, '提交失败'))
+        else void inform(`没有收到回复，${own.name}可能已经提交成功。请向单位核实，不要重复预约。`)
+      }
+
+      note.write(own)
+      // People may stop waiting, and hear of it wherever they are.
+      const course = kind.book(meeting.server, visitWish(meeting, choice, kind)).then(made, failed)
+      await whileLoading(() => course)
+    })
+
+    return { submit, busy }
+  }
