@@ -15,6 +15,17 @@ export async function askPage<Row>(endpoint: Endpoint, wish: object): Promise<Li
 /** For a list that comes in one piece. */
 export const onlyPage = <Row>(rows: Row[]): ListPage<Row> => ({ rows, pageCount: 1 })
 
+/** All rows at once, to look for some among them. */
+export async function allRows<Row>(fetchPage: (page: number) => Promise<ListPage<Row>>) {
+  const all: Row[] = []
+  for (let page = 1, last = 1; page <= last; page++) {
+    const { rows, pageCount } = await fetchPage(page)
+    all.push(...rows)
+    last = pageCount
+  }
+  return all
+}
+
 /**
  * A list that grows page by page. `isData` (it is empty), `isLoading` and `isComplete` are what its footer shows.
  * `refresh` keeps the old rows until the new ones are there; `restart` is for a filter under which they would mislead,

@@ -2,7 +2,7 @@ import { utf16toEntities } from '@/core/format'
 import { isSince, sendOnce } from '@/core/sending'
 import { askResult, endpointTable } from '@/core/server'
 import { keptForFamily } from '@/core/store'
-import { askPage } from '@/core/use'
+import { allRows, askPage } from '@/core/use'
 import { pageSize } from '../consultations'
 
 /** Below a consultation: an answer of the unit, or what the family has added. */
@@ -21,16 +21,6 @@ export const replyPage = (letterId: string, pageNo: number) =>
     pageSize: String(pageSize),
     rank: 'CREATE_TM',
   })
-
-async function allReplies(letterId: string) {
-  const all: Reply[] = []
-  for (let pageNo = 1, last = 1; pageNo <= last; pageNo++) {
-    const { rows, pageCount } = await replyPage(letterId, pageNo)
-    all.push(...rows)
-    last = pageCount
-  }
-  return all
-}
 
 export interface FollowUp {
   letterId: string
@@ -54,7 +44,7 @@ export const followUps = sendOnce<ReturnType<typeof followUpToSend>, Reply>({
   },
 
   find: async (sent) =>
-    (await allReplies(sent.letterId)).filter(
+    (await allRows((page) => replyPage(sent.letterId, page))).filter(
       (reply) => isOfFamily(reply) && reply.content === sent.content && isSince(sent, reply.createTm),
     ),
 

@@ -1,21 +1,14 @@
 import type { SendOnce } from '@/core/sending'
+import { allRows } from '@/core/use'
 import type { Booked, BookingWish, RecordKind } from '../records/recordKind'
 import { states } from '../records/states'
 import { bookOnce } from './bookOnce'
 
-async function inState({ find, isRecordOf }: RecordKind, wish: BookingWish, status: string) {
-  const found: Booked[] = []
-  for (let page = 1, last = 1; page <= last; page++) {
-    const { rows, pageCount } = await find(status, page)
-    found.push(...rows.filter((booking) => isRecordOf(wish, booking)))
-    last = pageCount
-  }
-  return found
-}
-
 /** In any state, since a booking may have been decided meanwhile. */
-const alike = async (records: RecordKind, wish: BookingWish) =>
-  (await Promise.all(states.map(({ status }) => inState(records, wish, status)))).flat()
+async function alike({ find, isRecordOf }: RecordKind, wish: BookingWish) {
+  const found = await Promise.all(states.map(({ status }) => allRows((page) => find(status, page))))
+  return found.flat().filter((booking) => isRecordOf(wish, booking))
+}
 
 const sendingOf = (records: RecordKind) =>
   bookOnce<BookingWish, Booked>({
