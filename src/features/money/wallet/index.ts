@@ -1,4 +1,5 @@
 export { default as BalanceHead } from './BalanceHead.vue'
+export { default as BalanceRows } from './BalanceRows.vue'
 export {
   type Balances,
   balanceOf,
