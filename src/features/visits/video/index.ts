@@ -1,5 +1,6 @@
 export type { InmateRow, Party, VisitFlow } from './flows/flow'
 export type { Menu } from './menu/menu'
+export { default as BookingHead } from './records/BookingHead.vue'
 export { cancelBooking } from './records/cancelBooking'
 export type { Booked, BookingWish, MadeBookings, RecordKind } from './records/recordKind'
 export { default as SubmittedScreen } from './records/SubmittedScreen.vue'
@@ -8,7 +9,10 @@ export { visitPages } from './screens'
 export {
   type BookableDay,
   type Choice,
+  chooseDate,
+  keepChoice,
   type OfferedDays,
+  placesLeft,
   readOfferedDays,
   readTable,
   type Slot,
@@ -19,5 +23,6 @@ export { bookOnce } from './time/bookOnce'
 export { type ConfirmedSection, default as ConfirmSheet } from './time/ConfirmSheet.vue'
 export { personSections } from './time/confirmation'
 export { default as SlotChips } from './time/SlotChips.vue'
+export { default as TimeCard } from './time/TimeCard.vue'
 export { useVisitTime } from './time/useVisitTime'
 export { default as VisitTimes } from './time/VisitTimes.vue'
