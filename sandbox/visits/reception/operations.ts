@@ -1,10 +1,10 @@
 import { needs, ok, operations, page, refuse } from '../../server/operations'
 import { unitsOf } from '../../world/links'
 import { mustBe } from '../../world/people'
-import { headsFor } from './heads'
 import { reservationsOf } from './reservations'
 import { reserve } from './reserve'
 import { timeTable } from './times'
+import { wardensFor } from './wardens'
 
 export default operations({
   /** Binding a unit names no service: every linked unit counts that has this one. */
@@ -13,7 +13,7 @@ export default operations({
     return ok({ data: open.map(({ syoufk, name }) => ({ syoufk, syouName: name })) })
   }),
 
-  get_warden_info: needs('syoufk', ({ data, caller }) => ok({ result: headsFor(caller, data.syoufk) })),
+  get_warden_info: needs('syoufk', ({ data, caller }) => ok({ result: wardensFor(caller, data.syoufk) })),
   get_warden_time: needs('syoufk jqzid', ({ data }) => ok({ result: timeTable(data.jqzid) })),
 
   submit_warden_reservation: needs(

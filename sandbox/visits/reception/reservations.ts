@@ -38,7 +38,7 @@ export const reservations = state<Reservation[]>('wardenReservations', () =>
     id: `reservation-${soFar.length - at}`,
     account: demoFamily.id,
     syoufk: demoFamily.syoufk,
-    wardenId: 'head-1',
+    wardenId: 'warden-1',
     wardenName: '陈国强',
     prisonersName: '李明',
     startDate: `${dayText(day)} 09:00:00`,

@@ -1,24 +1,24 @@
 import { review, timeText } from '../../server/clock'
 import { type Data, refuse } from '../../server/operations'
 import type { Account } from '../../world/people'
-import { headsFor } from './heads'
 import { type Reservation, reservations } from './reservations'
 import { freePlaces } from './times'
+import { wardensFor } from './wardens'
 
 /** Takes a place, or refuses. The same wish sent twice makes two reservations: it is the app that has to take care. */
 export function reserve(account: Account, { syoufk, wardenId, prisonersId, startDate, endDate }: Data) {
-  const head = headsFor(account, syoufk).find(
+  const warden = wardensFor(account, syoufk).find(
     ({ jqzid, perinfoid }) => jqzid === wardenId && perinfoid === prisonersId,
   )
-  if (!head) throw refuse('未查询到该监区长')
+  if (!warden) throw refuse('未查询到该监区长')
   if (freePlaces(wardenId, startDate, endDate) <= 0) throw refuse('该时间段已约满，请选择其他时间段')
   const reservation: Reservation = {
     id: `reservation-${reservations.length + 1}`,
     account: account.id,
     syoufk,
     wardenId,
-    wardenName: head.jqzname,
-    prisonersName: head.pername,
+    wardenName: warden.jqzname,
+    prisonersName: warden.pername,
     startDate,
     endDate,
     cretime: timeText(),
@@ -27,7 +27,7 @@ export function reserve(account: Account, { syoufk, wardenId, prisonersId, start
   }
   reservations.unshift(reservation)
   review({
-    title: `${account.name}预约监区长${head.jqzname}`,
+    title: `${account.name}预约监区长${warden.jqzname}`,
     approve: () => {
       reservation.status = '1'
     },

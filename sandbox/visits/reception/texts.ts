@@ -2,7 +2,7 @@ import '../../family/linking/demo'
 import { addAgreements } from '../../world/agreements'
 import { addBanners } from '../../world/banners'
 import { offerService } from '../../world/units'
-import { reception } from './heads'
+import { reception } from './wardens'
 
 offerService(reception, 'jy-qingshan', 'jy-yanshan', 'jy-xishan')
 

@@ -110,7 +110,7 @@ export const fields = {
   hzfpage: reset<{ route?: string; price?: number; wish?: object }>({}),
   depositOrder: reset<Row>({}),
   syoufkSelected: reset(''),
-  wardenList: keptForOwner<string | Row>(''),
+  wardenList: keptForOwner<Records.Warden | ''>(''),
   wardenReserveId: keptForOwner(''),
   /** "下次不再显示" was ticked, on the notice of the prison mailbox or of a reception by the wardens. */
   ischecked: keptForOwner(false),

@@ -110,6 +110,15 @@ export interface Visitor {
   avatar?: string
 }
 
+/** The head of a ward, and the inmate there whom the family knows. */
+export interface Warden {
+  jqzid: string
+  jqzname: string
+  perinfoid: string
+  percode: string
+  pername: string
+}
+
 /** A prison as the list for lawyers has it. */
 export interface LawyersPrison {
   syoufk: string

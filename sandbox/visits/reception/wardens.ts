@@ -6,13 +6,13 @@ import { unit } from '../../world/units'
 export const reception = 'jyzrx'
 
 /** Every ward has these two. */
-const heads = { 'head-1': '陈国强', 'head-2': '刘文斌' }
+const wardens = { 'warden-1': '陈国强', 'warden-2': '刘文斌' }
 
 /** Whom a family can talk to at a unit, each with the inmate about whom it will be. */
-export const headsFor = (account: Account, syoufk: string) =>
+export const wardensFor = (account: Account, syoufk: string) =>
   unit(syoufk).services.includes(reception)
     ? linkedInmates(account, syoufk).flatMap(({ code, name }) =>
-        Object.entries(heads).map(([jqzid, jqzname]) => ({
+        Object.entries(wardens).map(([jqzid, jqzname]) => ({
           jqzid,
           jqzname,
           pername: name,

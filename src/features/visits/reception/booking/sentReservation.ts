@@ -1,0 +1,54 @@
+import { openPage } from '@/core/pages'
+import { endpointTable } from '@/core/server'
+import { allRows } from '@/core/use'
+import { bookOnce } from '@/features/visits/video'
+import { announce, type SendingManner } from '@/ui'
+import { askReception, findReservations, type Reservation } from '../reservations'
+
+export interface ReservationWish {
+  syoufk: string
+  wardenId: string
+  wardenName: string
+  prisonersId: string
+  prisonersCode: string
+  prisonersName: string
+  /** Both as "2025-03-07 09:00:00". */
+  startDate: string
+  endDate: string
+  relation: '.'
+}
+
+/** Nothing is known of one that was just accepted. */
+type Reserved = Partial<Reservation>
+
+async function alike({ wardenName, startDate }: ReservationWish) {
+  const open = await Promise.all(['0', '1'].map((state) => allRows((page) => findReservations(state, page))))
+  return open.flat().filter((one) => one.wardenName === wardenName && one.startDate === startDate)
+}
+
+export const reservationSending = bookOnce<ReservationWish, Reserved>({
+  name: 'sentReservation',
+  async send(wish) {
+    await askReception(endpointTable.submit_warden_reservation, wish)
+    return {}
+  },
+  alike,
+  idOf: ({ id }) => id,
+})
+
+const show = ({ id }: Reserved) =>
+  id ? openPage('pages/reception/dataDetail', { id }) : openPage('pages/reception/dataRecord')
+
+const wordsOf = ({ wardenName, startDate }: ReservationWish) =>
+  `监区长${wardenName} ${startDate.slice(0, 'YYYY-MM-DD HH:mm'.length)}`
+
+export const reservationNews: SendingManner<ReservationWish, Reserved> = {
+  what: '预约',
+  otherwise: '网络连接失败，请稍后重试',
+  describe: (_, sent) => `${wordsOf(sent)}的预约已提交成功`,
+  show,
+  async onExtra(extra, sent) {
+    const msg = `之前中断的预约（${wordsOf(sent)}）也已提交成功，多了一条预约。`
+    if (await announce({ msg, cancelLabel: '我知道了', successLabel: '查看预约' })) await show(extra)
+  },
+}

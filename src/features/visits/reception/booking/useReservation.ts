@@ -1,0 +1,48 @@
+import { type Ref, ref, watch } from 'vue'
+import { showToast } from '@/core/notices'
+import { replacePage, vouched } from '@/core/pages'
+import type { Warden } from '@/core/store'
+import type { Choice } from '@/features/visits/video'
+import { useSending } from '@/ui'
+import { reservationNews, reservationSending } from './sentReservation'
+
+/** Sends a reservation once, and leads on when it is made. */
+export function useReservation(
+  syoufk: string,
+  { jqzid, jqzname, perinfoid, percode, pername }: Warden,
+  choice: Readonly<Ref<Choice>>,
+  onNotMade: () => unknown,
+) {
+  const isConfirming = ref(false)
+  const sending = useSending(reservationSending, {
+    ...reservationNews,
+    onMade: () => replacePage('pages/reception/subSuccess', vouched()),
+    onNotMade,
+  })
+  watch([sending.isSearching, sending.isUnclear], () => {
+    isConfirming.value = false
+  })
+
+  function confirm() {
+    if (!choice.value.slot) return showToast('请选择预约时间段')
+    isConfirming.value = true
+  }
+
+  function submit() {
+    const { date, slot } = choice.value
+    const [start, end] = slot.split('-')
+    return sending.submit({
+      syoufk,
+      wardenId: jqzid,
+      wardenName: jqzname,
+      prisonersId: perinfoid,
+      prisonersCode: percode,
+      prisonersName: pername,
+      startDate: `${date} ${start}:00`,
+      endDate: `${date} ${end}:00`,
+      relation: '.',
+    })
+  }
+
+  return { ...sending, isConfirming, confirm, submit }
+}
