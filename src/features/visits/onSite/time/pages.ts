@@ -1,9 +1,13 @@
 import { forFamilies, switchToHome } from '@/core/pages'
 import { visitPages } from '@/features/visits/video'
+import { vouchedPage } from '@/ui/screens/vouchedPage'
 
+// A time is chosen for what the form before it has prepared.
 export default forFamilies({
-  'pages/meetingPackage/location_meeting/loction_selecttime': () => import('./VisitTimePage.vue'),
-  'pages/meetingPackage/official_duties/selecttime': () => import('./BusinessTimePage.vue'),
+  'pages/meetingPackage/location_meeting/loction_selecttime': vouchedPage(
+    () => import('./VisitTimePage.vue'),
+  ),
+  'pages/meetingPackage/official_duties/selecttime': vouchedPage(() => import('./BusinessTimePage.vue')),
   'pages/meetingPackage/handle-success/handle-success-bd': {
     screen: visitPages.submitted,
     props: {
