@@ -6,7 +6,14 @@ export { firstSteps } from './firstSteps'
 export { linkedUnits, paysByDeposit, wantsDeposit } from './linked'
 export { centresWithPhone, openedUnits } from './opened'
 export { provinceList, startProvince } from './picker/provinces'
-export { type ListedUnit, ownPosition, searchPosition, type UnitSearch, type UnitWish } from './picker/search'
+export {
+  ganzhou,
+  type ListedUnit,
+  ownPosition,
+  searchPosition,
+  type UnitSearch,
+  type UnitWish,
+} from './picker/search'
 export { default as UnitChooserScreen } from './picker/UnitChooserScreen.vue'
 export { default as UnitPicker } from './picker/UnitPicker.vue'
 export { default as UnitRow } from './picker/UnitRow.vue'

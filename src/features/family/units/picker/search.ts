@@ -41,3 +41,6 @@ export function ownPosition() {
 
 /** Where units are looked for. Distances from there are shown only when it is the phone's own position. */
 export const searchPosition = (otherwise = settings.usualPosition) => ownPosition() ?? otherwise
+
+/** The centre of Ganzhou, where many services look when the phone does not tell its place. */
+export const ganzhou = { latitude: '25.84692954', longitude: '114.88883385' }

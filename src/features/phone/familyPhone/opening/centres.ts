@@ -1,13 +1,19 @@
 import { fieldChoice, type HandOver } from '@/core/pages'
 import type { Unit } from '@/core/store'
-import { centresWithPhone, type ListedUnit, searchPosition, type UnitSearch } from '@/features/family/units'
+import {
+  centresWithPhone,
+  ganzhou,
+  type ListedUnit,
+  searchPosition,
+  type UnitSearch,
+} from '@/features/family/units'
 
 type Centre = Unit & ListedUnit
 
 /** The row that the list of centres hands back. */
 export const chosenCentre = fieldChoice('querySyou', '') as HandOver<Centre>
 
-const position = () => searchPosition({ latitude: '25.84692954', longitude: '114.88883385' })
+const position = () => searchPosition(ganzhou)
 
 /** The centres of one type that have a family phone, by province or by name. */
 export function centreSearch(unitType: string): UnitSearch<Centre> {

@@ -1,6 +1,6 @@
 import { askServer, endpointTable, type Page, unrefused } from '@/core/server'
 import type { LawyersPrison } from '@/core/store'
-import { type ListedUnit, searchPosition, type UnitWish } from '@/features/family/units'
+import { ganzhou, type ListedUnit, searchPosition, type UnitWish } from '@/features/family/units'
 
 export type ListedPrison = LawyersPrison & ListedUnit
 
@@ -8,7 +8,7 @@ export type ListedPrison = LawyersPrison & ListedUnit
 export async function findPrisons({ mapId, text }: UnitWish): Promise<ListedPrison[]> {
   const wish = {
     ...(mapId && { mapId }),
-    ...searchPosition({ latitude: '25.84692954', longitude: '114.88883385' }),
+    ...searchPosition(ganzhou),
     menuTypes: ['jdYcService', 'ycService'],
     syouTypes: ['JIANYU'],
     filter: text,

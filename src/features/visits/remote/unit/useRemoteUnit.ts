@@ -4,12 +4,12 @@ import { useGoOn } from '@/core/pages'
 import { api, type OpenedUnit, tellFailure } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction } from '@/core/use'
-import { searchPosition, type UnitSearch, type VisitedUnit } from '@/features/family/units'
+import { ganzhou, searchPosition, type UnitSearch, type VisitedUnit } from '@/features/family/units'
 import { serverOf } from '../unitServer'
 
 const unitsWithMeetings = (syouTypes: readonly VisitedUnit[]): UnitSearch<OpenedUnit> => ({
   async find({ mapId, text }) {
-    const wish = { ...(mapId ? { mapId } : { filter: text }), ...searchPosition(), syouTypes }
+    const wish = { ...(mapId ? { mapId } : { filter: text }), ...searchPosition(ganzhou), syouTypes }
     const menutypes = ['ycService']
     return (await api.common.get_service_opened_syou_list({ ...wish, menutypes })).result ?? []
   },
