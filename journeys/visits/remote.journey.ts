@@ -8,6 +8,55 @@ const list = 'getReservationListByFamilyinfofk'
 
 test.use({ signedInAs: '王秀兰' })
 
+/** From the home of the service to the inmates whom the family can see. */
+async function choosePlace(app: App) {
+  await app.tapRow('家属远程会见预约 ?帮助')
+  await app.tap('立即预约')
+  await app.tapRow('青山监狱')
+  await app.tap('下一步')
+  await app.isAt(at('select-unit'))
+  await app.fill({ 请输入单位: '朝阳' })
+  await app.top.getByPlaceholder('请输入单位').press('Enter')
+  await shows(app, '朝阳区司法局')
+  await app.fill({ 请输入单位: '' })
+  await app.tapRow('临江监狱')
+  await app.tap('全部')
+  await app.answer('司法局')
+  await app.tapRow('越秀区司法局')
+  await app.tap('下一步')
+}
+
+test('a meeting is booked although the reply is lost, and its unit is then the one of the records', async ({
+  app,
+  page,
+  server,
+}) => {
+  await app.open('pages/index/shejiao')
+  await app.tapRow('家属远程会见预约')
+  await choosePlace(app)
+  await app.tapRow('李明')
+  await app.tap('下一步')
+  for (const name of ['李国华', '周婷', '李静']) await app.tapRow(name)
+  await expect(page.getByText('最多可选3个')).toBeVisible()
+  await app.tap('下一步')
+  await app.isAt(at('select-time'))
+  const slot = await app.top.locator('.slots [aria-pressed=true]').innerText()
+
+  await app.tap('提交预约')
+  await server.weatherOnce('replyLost', 'sent_video_meeting')
+  await app.answer('确认提交')
+  await app.isAt('pages/meetingPackage/handle-success/handle-success')
+  await app.tap('预约信息查询')
+  await shows(app, '查询单位青山监狱', '会见单位 ：越秀区司法局')
+  const made: { id: string; slot: string; party: unknown[] }[] = await server.look('unitBookings')
+  expect(made.filter(({ id }) => id.startsWith('meeting-'))).toMatchObject([{ slot, party: [{}, {}, {}] }])
+
+  await server.decide('通过')
+  await app.top.getByRole('tab', { name: '审批通过' }).click()
+  await app.tapRow('李明.*越秀区司法局')
+  await shows(app, '待会见', '李国华父母', '取消预约')
+})
+
 async function lookAt(app: App, unit: string) {
   await app.tapRow('查询单位')
   await app.isAt(at('search_syou'))
