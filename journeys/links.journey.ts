@@ -27,6 +27,7 @@ const claims: [Route, Record<string, unknown>?][] = [
   ['pages/meetingPackage/handle-success/handle-success-bd'],
   ['pages/meetingPackage/location_meeting/loction_selecttime', { syoufkname: '青山监狱' }],
   ['pages/meetingPackage/official_duties/selecttime', { syoufkname: '青山监狱' }],
+  ['pages/meetingPackage/handle-success/handle-success', { meetingType: 'ycService' }],
   ['pages/aiphone/relevance', { refundRemark: '请汇款到这个账号', isAppoint: 'Y' }],
   ['pages/drugPackage/drug_aiphone/relevance', { refundRemark: '请汇款到这个账号' }],
   ['pages/addFamilies/successfully', { refundRemark: '请汇款到这个账号' }],
@@ -65,6 +66,7 @@ test('a link names neither a page, nor a state of the account, nor a price of it
     ['pages/myProperty/distribution/agreement', { title, id: 28 }, '奖励说明'],
     ['pages/myPackage/user_safe/logoffAccount', { state: 1 }, '申请注销'],
     ['pages/video/pay/pay', { price: 500, practicalValue: 1 }, '500.00'],
+    ['pages/reception/familiesState', { message: title }, '提交失败！'],
   ] as const) {
     await app.open(route, query)
     await shows(app, own)

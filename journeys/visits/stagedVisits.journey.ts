@@ -1,0 +1,87 @@
+import type { Route } from '../../src/core/pages'
+import { expect, minute, test } from '../support'
+import type { App } from '../support/app'
+import type { Server } from '../support/server'
+
+type Folder = 'faceMeeting' | 'nowmeeting'
+const at = (folder: Folder, step: string) => `pages/meetingPackage/${folder}/${step}` as Route
+const submitted: Route = 'pages/meetingPackage/handle-success/handle-success'
+
+const start = (app: App, server: Server, folder: Folder, unit: string) =>
+  app.open(at(folder, 'select-criminal'), { to_url: `${server.address}server/unit/${unit}/` })
+
+/** From the inmate to the confirmation, with what is proposed on the way. */
+async function walkToConfirmation(app: App, folder: Folder) {
+  await app.tap('下一步')
+  await app.isAt(at(folder, 'select-peo'))
+  await app.tap('下一步')
+  await app.isAt(at(folder, 'select-time'))
+  await app.tap('提交预约')
+}
+
+/** The seeded ones have other ids. */
+const madeOf = async (server: Server) =>
+  ((await server.look('unitBookings')) as { id: string }[]).filter(({ id }) => id.startsWith('meeting-'))
+
+for (const [who, folder, unit, title] of [
+  ['13800138000', 'faceMeeting', 'jy-qingshan', '现场会见'],
+  ['13800138003', 'nowmeeting', 'jd-chunhui', '现场探视'],
+] as const) {
+  test(`book a visit in person that a push has begun (${folder}), and find it`, async ({ app, server }) => {
+    await app.signInAs(who)
+    await start(app, server, folder, unit)
+    await walkToConfirmation(app, folder)
+    await app.answer('确认提交')
+    await app.isAt(submitted)
+    expect(await madeOf(server)).toHaveLength(1)
+
+    await app.tap('预约信息查询')
+    await expect(app.top.getByRole('heading', { name: title })).toContainText('未审批')
+    await app.back()
+    await app.isAt(submitted)
+    await app.back()
+    await app.isAt('pages/index/home')
+  })
+}
+
+test.describe('of a family at a prison', () => {
+  test.use({ signedInAs: '王秀兰' })
+
+  test('no server gets an identity number that the main server has not named', async ({ app, page }) => {
+    const stranger = 'https://units.example/'
+    const asked = app.countRequests(stranger)
+    await page.route(`${stranger}**`, (route) => route.abort())
+    for (const step of ['select-criminal', 'select-peo', 'select-time']) {
+      await app.open(at('faceMeeting', step), { to_url: stranger })
+      await expect(app.top.getByText('无法确认该预约所在的单位')).toBeVisible()
+    }
+    expect(asked).toEqual([])
+  })
+
+  test('a visit that was not answered may have been made, and is only sent again by intent', async ({
+    app,
+    page,
+    server,
+  }) => {
+    await start(app, server, 'faceMeeting', 'jy-qingshan')
+    await walkToConfirmation(app, 'faceMeeting')
+    await server.weatherOnce('replyHanging', 'meeting_make')
+    await app.answer('确认提交')
+    await app.pass(3 * minute)
+    await expect(page.getByText(/没有收到回复，李明 .*的预约可能已经提交成功/)).toBeVisible()
+    await app.answer('我知道了')
+    expect(await madeOf(server)).toHaveLength(1)
+
+    await page.reload()
+    await app.tap('提交预约')
+    await app.answer('确认提交')
+    await app.answer('先不提交')
+    await app.isAnswered()
+    expect(await madeOf(server)).toHaveLength(1)
+
+    await app.answer('确认提交')
+    await app.answer('再次提交')
+    await app.isAt(submitted)
+    expect(await madeOf(server)).toHaveLength(2)
+  })
+})
