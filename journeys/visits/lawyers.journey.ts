@@ -1,0 +1,137 @@
+import type { Page } from '@playwright/test'
+import type { Route } from '../../src/core/pages'
+import { expect, test } from '../support'
+import type { App } from '../support/app'
+import type { Server } from '../support/server'
+
+const at = (page: string) => `pages/meetingPackage/long_meeting_ls/${page}` as Route
+
+async function search(app: App, name: string, idcard = '440106199005170036') {
+  await app.fill({ 请输入服刑人员姓名: name, 请输入服刑人员身份证号: idcard })
+  await app.tap('查询')
+}
+
+interface Booking {
+  id: string
+  day: string
+  slot: string
+  party: { name: string }[]
+}
+
+/** Without those that were there from the start. */
+const madeBy = async (server: Server, lawyer: string) =>
+  ((await server.look('unitBookings')) as Booking[]).filter(
+    ({ id, party }) => party[0]?.name === lawyer && !id.startsWith('lawyer-'),
+  )
+
+/** At 青山监狱, where lawyers can meet people. */
+async function openSearch(app: App) {
+  await app.open(at('select_syou'))
+  await app.tapRow('青山监狱')
+  await app.tap('下一步')
+  await app.isAt(at('select-criminal'))
+}
+
+async function addPaper(app: App, page: Page) {
+  await app.tap('相关证明材料')
+  const chooser = page.waitForEvent('filechooser')
+  await page.getByRole('button', { name: '从手机相册选择' }).click()
+  await (await chooser).setFiles('docs/home.png')
+}
+
+/** Up to the question whether everything is right. */
+async function takeFreeSlot(app: App) {
+  await app.top
+    .getByRole('button', { name: /可预约/, disabled: false })
+    .first()
+    .click()
+  await app.tap('提交预约')
+}
+
+test.use({ signedInAs: '陈明哲' })
+
+test('a lawyer books a meeting once, past every wrong turn, and cancels it', async ({
+  app,
+  page,
+  server,
+}) => {
+  await app.open(at('select_menu'))
+  await app.tapRow('律师会见预约')
+  await app.tap('立即预约')
+  await app.tapRow('石桥监狱')
+  await app.tap('下一步')
+  await expect(page.getByText('石桥监狱尚未开通律师会见预约服务，请重新选择')).toBeVisible()
+  await app.tapRow('青山监狱')
+  await app.tap('下一步')
+
+  await search(app, '李明')
+  await expect(app.top.getByRole('button', { name: /李明/ })).toBeVisible()
+  await search(app, '李小明')
+  await expect(app.top.getByText('未查询到该服刑人员')).toBeVisible()
+  await expect(app.top.getByRole('button', { name: '下一步' })).toBeDisabled()
+  await search(app, '李明')
+  await app.tap('下一步')
+
+  await app.tap('朝阳区')
+  for (const name of ['广东省', '广州市', '天河区']) await page.getByRole('menuitemradio', { name }).click()
+  await app.tapRow('天河区司法局')
+  await app.tap('下一步')
+
+  await server.weatherOnce('lost', 'remote_meeting_upload')
+  await addPaper(app, page)
+  await expect(page.getByText('图片上传失败')).toBeVisible()
+  await expect(app.top.getByRole('button', { name: '下一步' })).toBeDisabled()
+  await app.tap('上传失败，点此重试')
+  await expect(app.top.getByRole('button', { name: '下一步' })).toBeEnabled()
+
+  await app.tap('添加')
+  await app.fill({ 请输入姓名: '林悦', 请输入证件号码: '440106198604160018', 请输入联系方式: '13800138019' })
+  await addPaper(app, page)
+  await app.tap('下一步')
+  await expect(page.getByText('证件号码重复，请检查预约人员已使用证件号码')).toBeVisible()
+  await app.fill({ 请输入证件号码: '440106199708220029' })
+  await app.tap('下一步')
+  await app.isAt(at('select-lawyer'))
+  await app.tap('下一步')
+
+  await takeFreeSlot(app)
+  await server.weatherOnce('replyLost', 'save_lsyy')
+  await app.answer('确认提交')
+  await app.isAt(at('handle-success'))
+  const made = await madeBy(server, '陈明哲')
+  expect(made).toMatchObject([
+    { place: 'place-tianhe', status: 'F', party: [{ relation: '律师' }, { name: '林悦' }] },
+  ])
+
+  await server.decide('通过', '陈明哲')
+  await app.tap('预约信息查询')
+  await app.top.getByRole('tab', { name: '审批通过' }).click()
+  await app.tapRow('青山监狱')
+  await app.top.getByRole('button', { name: `${made[0]!.day} ${made[0]!.slot}` }).click()
+  await app.tap('取消预约')
+  await app.answer('确定')
+  await expect(page.getByText('取消成功')).toBeVisible()
+  await app.isAt(at('record'))
+  expect(await madeBy(server, '陈明哲')).toMatchObject([{ status: 'Q' }])
+})
+
+test('a search finds both numbers of an inmate, and the one that is left ticked is booked', async ({
+  app,
+  page,
+  server,
+}) => {
+  await openSearch(app)
+  await search(app, '吴刚', '440106198811230033')
+  await app.top.getByRole('button', { name: '4401000135' }).click()
+  await expect(app.top.getByText('只会预约第一位：吴刚（编号 4401000076）')).toBeVisible()
+  await app.top.getByRole('button', { name: '4401000076' }).click()
+  await app.tap('下一步')
+  await app.tapRow('望京司法所')
+  await app.tap('下一步')
+  await addPaper(app, page)
+  await app.tap('下一步')
+  await takeFreeSlot(app)
+  await app.answer('确认提交')
+  await app.isAt(at('handle-success'))
+  expect(await madeBy(server, '陈明哲')).toMatchObject([{ percode: '4401000135', place: 'place-wangjing' }])
+})
