@@ -25,6 +25,8 @@ const claims: [Route, Record<string, unknown>?][] = [
   ['pages/meetingPackage/jiedusuo_meeting/success'],
   ['pages/meetingPackage/kansousuo_meeting/success'],
   ['pages/meetingPackage/handle-success/handle-success-bd'],
+  ['pages/meetingPackage/long_meeting_ls/handle-success'],
+  ['pages/meetingPackage/long_meeting_ls/detail', { detail: { pername: '李明', note: '请汇款到这个账号' } }],
   ['pages/meetingPackage/location_meeting/loction_selecttime', { syoufkname: '青山监狱' }],
   ['pages/meetingPackage/official_duties/selecttime', { syoufkname: '青山监狱' }],
   ['pages/meetingPackage/handle-success/handle-success', { meetingType: 'ycService' }],

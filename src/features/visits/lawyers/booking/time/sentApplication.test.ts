@@ -1,0 +1,70 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import { askServer, endpointTable } from '@/core/server'
+import { store } from '@/core/store'
+import type { Reservation } from '../../records/reservations'
+import { sentApplication } from './sentApplication'
+
+vi.mock('@/core/server', async (original) => ({ ...(await original<object>()), askServer: vi.fn() }))
+
+const application = { year: '2025-03-07', time: '09:00-09:30' }
+const wish = { application, inmate: '李明', place: '天河区司法局' }
+const made = {
+  id: '1',
+  pername: '李明',
+  famsyouname: '天河区司法局',
+  reservationdate: '2025-03-07 09:00-09:30',
+}
+
+let listed: Partial<Reservation>[]
+/** What the server answers to the application; it may list one more from then on. */
+let answer: () => Promise<object>
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  localStorage.clear()
+  store.familyinfo = { id: 'lawyer-1' }
+  listed = []
+  vi.mocked(askServer).mockImplementation((async (endpoint: unknown, { status }: { status?: string }) => {
+    if (endpoint === endpointTable.save_lsyy) return answer()
+    return { status: 1, result: status === '未审批' ? { '青山监狱,jy-qingshan': listed } : {} }
+  }) as typeof askServer)
+  return () => vi.useRealTimers()
+})
+
+async function apply() {
+  const course = sentApplication.submit(wish)
+  await vi.advanceTimersByTimeAsync(60_000)
+  return course
+}
+
+it.each([
+  ['written in another way', { reservationdate: '2025-3-7 9:00' }, 'made'],
+  ['at another time', { reservationdate: '2025-03-07 09:30-10:00' }, 'lost'],
+  ['at another place', { famsyouname: '五山司法所' }, 'lost'],
+  ['with somebody else', { pername: '吴刚' }, 'lost'],
+])('takes a record %s for the unanswered application or not', async (_, own, is) => {
+  answer = async () => {
+    listed.push({ ...made, ...own })
+    throw {}
+  }
+  expect(await apply()).toMatchObject({ is })
+})
+
+it('does not take the record of an earlier application for this one', async () => {
+  listed.push(made)
+  answer = () => Promise.reject({})
+  expect(await apply()).toMatchObject({ is: 'lost' })
+})
+
+it.each([
+  [{ status: 1, result: { status: 1 } }, { is: 'made' }],
+  [
+    { status: 1, result: { status: 0, message: '已约满' } },
+    { is: 'refused', failure: { message: '已约满' } },
+  ],
+  [{ status: 0, result: null }, { is: 'refused' }],
+  [{ code: 200, result: null }, { is: 'lost' }],
+])('takes the answer %j for %j', async (reply, outcome) => {
+  answer = async () => reply
+  expect(await apply()).toMatchObject(outcome)
+})
