@@ -22,7 +22,7 @@ addBanners({
     rank: 30,
     title: '监区长接待日',
     leadsTo: '/pages/reception/main_page',
-    wide: { lines: ['监区长接待日'], note: '他在里面过得怎样，当面问一问', picture: 'family' },
+    wide: { lines: ['监区长接待日'], note: '当面问问他的近况', picture: 'family' },
   },
   'reception-questions': {
     columns: ['jyzBannerColumn'],

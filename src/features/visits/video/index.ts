@@ -10,9 +10,9 @@ export {
   type BookableDay,
   type Choice,
   chooseDate,
+  dayAt,
   keepChoice,
   type OfferedDays,
-  placesLeft,
   readOfferedDays,
   readTable,
   type Slot,
@@ -24,5 +24,6 @@ export { type ConfirmedSection, default as ConfirmSheet } from './time/ConfirmSh
 export { personSections } from './time/confirmation'
 export { default as SlotChips } from './time/SlotChips.vue'
 export { default as TimeCard } from './time/TimeCard.vue'
+export { useSlotChoice } from './time/useSlotChoice'
 export { useVisitTime } from './time/useVisitTime'
 export { default as VisitTimes } from './time/VisitTimes.vue'

@@ -1,15 +1,13 @@
 import { computed, ref, watch } from 'vue'
-import { showToast } from '@/core/notices'
 import { endpointTable, serverMonth } from '@/core/server'
 import { useRecord } from '@/core/use'
 import {
   type BookableDay,
-  type Choice,
   chooseDate,
+  dayAt,
   keepChoice,
-  placesLeft,
   readTable,
-  type Slot,
+  useSlotChoice,
 } from '@/features/visits/video'
 import { daysOf } from '@/ui'
 import { askReception } from '../reservations'
@@ -30,10 +28,6 @@ export function useWardenTimes(syoufk: string, jqzid: string) {
   }
   const offer = useRecord(findDays, { otherwise: '获取会见时间失败' })
   const days = computed(() => offer.record.value ?? [])
-  const choice = ref<Choice>({ date: '', slot: '' })
-  watch(days, (now) => {
-    choice.value = firstChoice(now)
-  })
 
   const month = ref(serverMonth())
   const load = () => offer.load(month.value)
@@ -42,21 +36,19 @@ export function useWardenTimes(syoufk: string, jqzid: string) {
     return load()
   })
 
-  const dayAt = (wanted: string) => days.value.find(({ date }) => date === wanted)
-  /** Slots that are free on a day; undefined where it is not offered. */
-  const placesOn = (date: string) => freeIn(dayAt(date))
-  const slots = computed(() => dayAt(choice.value.date)?.slots ?? [])
-  const left = computed(() => placesLeft(days.value, choice.value))
-
+  const chosen = useSlotChoice(days, { full: '该时间段无预约号', clearsSlot: false })
+  const { choice } = chosen
+  watch(days, (now) => {
+    choice.value = firstChoice(now)
+  })
+  /** A slot stays chosen on another day while it is free there. */
   function turnTo(date: string) {
     const kept = keepChoice(days.value, { ...choice.value, date })
     choice.value = kept.slot ? kept : chooseDate(days.value, date)
   }
 
-  function tapSlot({ label, places }: Slot) {
-    if (places <= 0) return showToast('该时间段无预约号')
-    choice.value = { ...choice.value, slot: label }
-  }
+  /** How many slots are free on a day; undefined where it is not offered. */
+  const placesOn = (date: string) => freeIn(dayAt(days.value, date))
 
-  return { month, offer, load, placesOn, choice, slots, left, turnTo, tapSlot }
+  return { ...chosen, month, offer, load, placesOn, turnTo }
 }

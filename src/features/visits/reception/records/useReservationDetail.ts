@@ -5,7 +5,9 @@ import { ask, type ResultButton, useRecordChange } from '@/ui'
 import { cancelReservation, type Reservation, readReservation } from '../reservations'
 
 export function useReservationDetail() {
-  const loaded = useRecord(readReservation, { otherwise: '获取信息失败' })
+  const loaded = useRecord(async (id: string) => (id ? readReservation(id) : undefined), {
+    otherwise: '获取信息失败',
+  })
   onLoad(({ id = '' }) => {
     store.wardenReserveId = id
     return loaded.load(id)

@@ -41,7 +41,8 @@ export function readOfferedDays(offered: OfferedDays | null): BookableDay[] {
   }))
 }
 
-const dayAt = (days: readonly BookableDay[], wanted: string) => days.find(({ date }) => date === wanted)
+export const dayAt = (days: readonly BookableDay[], wanted: string) =>
+  days.find(({ date }) => date === wanted)
 
 /** Places that are left; none on a day that is not, or no longer, offered. */
 export const placesLeft = (days: readonly BookableDay[], { date, slot }: Choice) =>

@@ -1,27 +1,19 @@
-import { computed, ref, watch } from 'vue'
-import { showToast } from '@/core/notices'
+import { computed, watch } from 'vue'
 import { useRecord } from '@/core/use'
-import {
-  type BookableDay,
-  type Choice,
-  chooseDate,
-  chooseMonth,
-  keepChoice,
-  placesLeft,
-  type Slot,
-} from './bookableDays'
+import { type BookableDay, chooseDate, chooseMonth, keepChoice } from './bookableDays'
+import { useSlotChoice } from './useSlotChoice'
 
 /**
  * The days and slots that are offered, and what is chosen of them. Another day proposes its first free slot, or with
- * `keepsSlot` none but the one chosen before, while that is free there. With `clearsSlot` another tap takes a slot back.
+ * `keepsSlot` none but the one chosen before, while that is free there.
  */
 export function useVisitTime(
   findDays: () => Promise<BookableDay[]>,
-  { full = '该时间段不可选择', keepsSlot = false, clearsSlot = true } = {},
+  { keepsSlot = false, ...manner }: { keepsSlot?: boolean; full?: string; clearsSlot?: boolean } = {},
 ) {
   const offer = useRecord(findDays, { otherwise: '获取会见时间失败', waiting: {} })
   const days = computed(() => offer.record.value ?? [])
-  const choice = ref<Choice>({ date: '', slot: '' })
+  const { choice, slots, left, tapSlot } = useSlotChoice(days, manner)
   const choose = (date = '') =>
     keepsSlot ? keepChoice(days.value, { ...choice.value, date }) : chooseDate(days.value, date)
 
@@ -33,16 +25,6 @@ export function useVisitTime(
     },
     { flush: 'sync' },
   )
-
-  /** Without a day there is nothing to choose from. */
-  const slots = computed(() => days.value.find(({ date }) => date === choice.value.date)?.slots ?? [])
-  const left = computed(() => placesLeft(days.value, choice.value))
-
-  function tapSlot({ label, places }: Slot) {
-    if (places <= 0) return showToast(full)
-    const isCleared = clearsSlot && label === choice.value.slot
-    choice.value = { ...choice.value, slot: isCleared ? '' : label }
-  }
 
   const turnTo = (date: string) => {
     choice.value = choose(date)

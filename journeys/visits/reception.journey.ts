@@ -1,0 +1,141 @@
+import { expect, test } from '../support'
+import type { App } from '../support/app'
+import type { Server } from '../support/server'
+
+test.use({ signedInAs: '王秀兰' })
+
+const seeded = 12
+/** The reservations that this journey has made. */
+const madeOf = async (server: Server) =>
+  ((await server.look('wardenReservations')) as { startDate: string; status: string }[]).slice(0, -seeded)
+
+/** From the notice to the times of the next month: the current one may be over tomorrow. */
+async function walkToTime(app: App) {
+  await app.open('pages/reception/needKnow')
+  await app.tap('立即预约')
+  await app.tapRow('青山监狱')
+  await app.tap('下一步')
+  await app.tapRow('陈国强')
+  await app.tap('下一步')
+  await app.isAt('pages/reception/selTime')
+  await app.tap('下个月')
+  await app.isAnswered()
+}
+
+test('a family asks for a talk with the head of a ward, finds it among its records and cancels it', async ({
+  app,
+  page,
+  server,
+}) => {
+  await app.open('pages/reception/main_page')
+  await expect(app.top).toContainText('可用余额(元)85.00')
+  await app.tapRow('监区长视讯电话预约')
+  await app.tap('立即预约')
+
+  await app.tap('下一步')
+  await expect(page.getByText('请选择一个单位')).toBeVisible()
+  await app.tap('北京')
+  await app.tapRow('燕山监狱')
+  await app.tap('下一步')
+  await expect(page.getByText('未关联此单位')).toBeVisible()
+  await app.tap('广东')
+  await app.tapRow('青山监狱')
+  await app.tap('下一步')
+
+  await app.tapRow('刘文斌')
+  await app.tapRow('刘文斌')
+  await app.tap('下一步')
+  await expect(page.getByText('请选择监区长')).toBeVisible()
+  await app.tapRow('刘文斌')
+  await app.tap('下一步')
+
+  await app.tap('下个月')
+  await app.isAnswered()
+  await app.tap('提交')
+  await server.weatherOnce('slow', 'submit_warden_reservation')
+  await page.getByRole('button', { name: '确认提交' }).dblclick()
+  await app.isAt('pages/reception/subSuccess')
+  expect(await madeOf(server)).toMatchObject([{ wardenName: '刘文斌', prisonersName: '李明', status: '0' }])
+  await app.back()
+  await app.isAt('pages/reception/selWarden')
+
+  await app.open('pages/reception/dataRecord')
+  const rows = app.top.getByRole('listitem')
+  await expect(rows).toHaveCount(10)
+  await rows.last().scrollIntoViewIfNeeded()
+  await expect(rows).toHaveCount(seeded + 1)
+  await rows.first().getByRole('button').click()
+  await app.tap('取消预约')
+  await app.answer('确认')
+  await app.isAt('pages/reception/dataRecord')
+  await expect(rows.first()).toContainText('已取消')
+  await expect(rows).toHaveCount(seeded + 1)
+  expect(await madeOf(server)).toMatchObject([{ status: '4' }])
+})
+
+test('a reservation whose reply is lost is found, and not sent twice', async ({ app, page, server }) => {
+  await walkToTime(app)
+  await app.tap('提交')
+  const sent = app.countRequests('commitReserve')
+  await server.weatherOnce('replyLost', 'submit_warden_reservation')
+  await app.answer('确认提交')
+  await app.isAt('pages/reception/subSuccess')
+  await expect(page.getByText(/^监区长陈国强 .*的预约已提交成功$/)).toBeVisible()
+  expect([sent.length, (await madeOf(server)).length]).toEqual([1, 1])
+})
+
+test('a refusal leaves the confirmation open, and another try is sent', async ({ app, page, server }) => {
+  await walkToTime(app)
+  await app.tap('提交')
+  const refusal = { code: 200, status: 0, message: '监区长当天没有时间' }
+  await page.route(/commitReserve/, (route) => route.fulfill({ json: refusal }), { times: 1 })
+  await app.answer('确认提交')
+  await expect(page.getByText(refusal.message)).toBeVisible()
+  await app.answer('确认提交')
+  await app.isAt('pages/reception/subSuccess')
+  expect(await madeOf(server)).toHaveLength(1)
+})
+
+test('a slow line calls no unit unlinked', async ({ app, page, server }) => {
+  await server.weather('lost')
+  await app.open('pages/reception/selSyoufk')
+  await app.isAnswered()
+  await server.weather('fine')
+  await app.tap('重新加载')
+  await app.tapRow('青山监狱')
+  await server.weatherOnce('lost', 'reqAiphoneGetverifysyoubyphone')
+  await app.tap('下一步')
+  await expect(page.getByText('获取绑定亲情电话单位失败')).toBeVisible()
+  await app.tap('下一步')
+  await app.isAt('pages/reception/selWarden')
+})
+
+test('another day keeps the slot that is free there, and a full one offers none', async ({ app, page }) => {
+  const inChina = new Date(Date.now() + 8 * 3600_000)
+  inChina.setUTCDate(32)
+  const month = inChina.toISOString().slice(0, 7)
+  const table = [
+    ['10', '11', '12', '13'].map((day) => `${month}-${day}`),
+    ['09:00-10:00', 0, 3, 0, 1],
+    ['14:00-15:00', 0, 2, 1, 1],
+  ]
+  await page.route(/getMakeTime/, (route) =>
+    route.fulfill({ json: { code: 200, result: { result: table } } }),
+  )
+  await walkToTime(app)
+
+  const chosen = app.top.getByRole('button', { pressed: true })
+  await expect(chosen).toHaveText(['11有', '09:00-10:00'])
+  await expect(app.top.getByText('余号：3')).toBeVisible()
+  await app.tap('12 有')
+  await expect(chosen).toHaveText(['12有', '14:00-15:00'])
+  await app.tap('13 有')
+  await expect(chosen).toHaveText(['13有', '14:00-15:00'])
+
+  await app.tap('10 无')
+  await expect(chosen).toHaveText(['10无'])
+  await app.tap('提交')
+  await expect(page.getByText('请选择预约时间段')).toHaveCount(2)
+  await app.tap('下个月')
+  await expect(app.top.getByText('无可选时间段')).toBeVisible()
+})
