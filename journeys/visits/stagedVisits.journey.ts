@@ -10,22 +10,26 @@ const submitted: Route = 'pages/meetingPackage/handle-success/handle-success'
 const start = (app: App, server: Server, folder: Folder, unit: string) =>
   app.open(at(folder, 'select-criminal'), { to_url: `${server.address}server/unit/${unit}/` })
 
-/** From the inmate to the confirmation, with what is proposed on the way. */
+/** From the inmate to the confirmation, with as many relatives as can come. */
 async function walkToConfirmation(app: App, folder: Folder) {
   await app.tap('下一步')
-  await app.isAt(at(folder, 'select-peo'))
+  await app.tap('多选，可选3人')
   await app.tap('下一步')
   await app.isAt(at(folder, 'select-time'))
   await app.tap('提交预约')
 }
 
+interface Visit {
+  id: string
+  party: { name: string }[]
+}
 /** The seeded ones have other ids. */
 const madeOf = async (server: Server) =>
-  ((await server.look('unitBookings')) as { id: string }[]).filter(({ id }) => id.startsWith('meeting-'))
+  ((await server.look('unitBookings')) as Visit[]).filter(({ id }) => id.startsWith('meeting-'))
 
-for (const [who, folder, unit, title] of [
-  ['13800138000', 'faceMeeting', 'jy-qingshan', '现场会见'],
-  ['13800138003', 'nowmeeting', 'jd-chunhui', '现场探视'],
+for (const [who, folder, unit, title, family] of [
+  ['13800138000', 'faceMeeting', 'jy-qingshan', '现场会见', '王秀兰 李国华 李静'],
+  ['13800138003', 'nowmeeting', 'jd-chunhui', '现场探视', '李桂英 李德明 黄丽'],
 ] as const) {
   test(`book a visit in person that a push has begun (${folder}), and find it`, async ({ app, server }) => {
     await app.signInAs(who)
@@ -33,7 +37,8 @@ for (const [who, folder, unit, title] of [
     await walkToConfirmation(app, folder)
     await app.answer('确认提交')
     await app.isAt(submitted)
-    expect(await madeOf(server)).toHaveLength(1)
+    const made = await madeOf(server)
+    expect(made.map(({ party }) => party.map(({ name }) => name).join(' '))).toEqual([family])
 
     await app.tap('预约信息查询')
     await expect(app.top.getByRole('heading', { name: title })).toContainText('未审批')
