@@ -23,7 +23,13 @@ const endpoint = `${endpointTable.old_nearly_by}?action=getDistanceList`
 
 /** The meeting places that a unit's server offers, the nearest first. */
 export async function findPlaces(server: string, wish: PlaceWish, pageNo: number) {
-  const filter = { ...(ownPosition() ?? { latitude: 0, longitude: 0 }), ...wish }
+  const position = ownPosition()
+  const filter = { ...(position ?? { latitude: 0, longitude: 0 }), ...wish }
   const { result } = await askUnit<Answer>(server, endpoint, { filter, params: { pageNo, pageSize: 10 } })
-  return { rows: result?.rows ?? [], pageCount: result?.params?.totalPage ?? 1 }
+  const rows = result?.rows ?? []
+  return {
+    // From nowhere everything is thousands of kilometres away.
+    rows: position ? rows : rows.map((row) => ({ ...row, distance: undefined })),
+    pageCount: result?.params?.totalPage ?? 1,
+  }
 }
