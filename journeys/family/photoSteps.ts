@@ -14,10 +14,11 @@ export async function takeFace(app: App, sample = '示例照片') {
 /** Fills empty places for photos, each by the beginning of its label, and waits until they have arrived. */
 export async function photograph(app: App, ...labels: string[]) {
   for (const label of labels) {
+    const before = await photosThere(app).count()
     await app.top.getByRole('button', { name: label }).click()
     await app.top.getByRole('button', { name: '使用相机' }).last().click()
     await shoot(app, /^示例(照片|证件)$/)
-    await expect(app.top.getByRole('button', { name: '查看照片' }).filter({ hasText: label })).toBeVisible()
+    await expect(photosThere(app)).toHaveCount(before + 1)
   }
 }
 
