@@ -135,3 +135,59 @@ test('a search finds both numbers of an inmate, and the one that is left ticked 
   await app.isAt(at('handle-success'))
   expect(await madeBy(server, '陈明哲')).toMatchObject([{ percode: '4401000135', place: 'place-wangjing' }])
 })
+
+test('companions come along to another prison, whose papers are asked for anew', async ({
+  app,
+  page,
+  server,
+}) => {
+  const companion = {
+    请输入姓名: '林悦',
+    请输入证件号码: '440106199708220029',
+    请输入联系方式: '13800138019',
+  }
+  await openSearch(app)
+  await search(app, '李明')
+  await app.tap('下一步')
+  await app.tapRow('望京司法所')
+  await app.tap('下一步')
+  await app.tap('添加')
+  await app.fill(companion)
+  await app.back()
+  await app.answer('取消')
+  await addPaper(app, page)
+  await app.tap('下一步')
+  for (const step of ['select-lawyer', 'select-unit', 'select-criminal']) {
+    await app.isAt(at(step))
+    await app.back()
+  }
+
+  await app.isAt(at('select_syou'))
+  await app.tapRow('临江监狱')
+  await app.tap('下一步')
+  await search(app, '张伟', '440106200002140077')
+  await app.tap('下一步')
+  await app.tapRow('望京司法所')
+  await app.tap('下一步')
+  await addPaper(app, page)
+  await app.tap('下一步')
+  await expect(page.getByText('请补充林悦的相关证明材料')).toBeVisible()
+
+  await app.tap('修改林悦的信息')
+  await app.fill({ 请输入姓名: '林小悦' })
+  await addPaper(app, page)
+  await expect(app.top.getByRole('button', { name: '下一步' })).toBeEnabled()
+  // The arrow keeps what was changed.
+  await app.tap('返回')
+  await app.isAt(at('select-lawyer'))
+  await app.tap('下一步')
+  await takeFreeSlot(app)
+  await app.answer('确认提交')
+  await app.isAt(at('handle-success'))
+  const [made] = await madeBy(server, '陈明哲')
+  expect(made).toMatchObject({
+    syoufk: 'jy-linjiang',
+    party: [{ relation: '律师' }, { name: '林小悦' }],
+    papers: [expect.any(String), expect.any(String)],
+  })
+})
