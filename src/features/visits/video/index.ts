@@ -11,6 +11,7 @@ export {
   type Choice,
   chooseDate,
   dayAt,
+  isSameStart,
   keepChoice,
   type OfferedDays,
   readOfferedDays,

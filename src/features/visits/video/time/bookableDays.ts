@@ -64,3 +64,8 @@ export const keepChoice = (days: readonly BookableDay[], choice: Choice): Choice
 
 /** "2025-03-07 14:00" */
 export const startOf = ({ date, slot }: Choice) => `${date} ${slot}`.slice(0, 'YYYY-MM-DD HH:mm'.length)
+
+/** The day and the start in a text, however a server writes them. */
+const startIn = (text: string) => (text.match(/\d+/g) ?? []).slice(0, 5).map(Number).join()
+
+export const isSameStart = (one = '', other = '') => startIn(one) === startIn(other)

@@ -1,5 +1,5 @@
 import { askServer, endpointTable, type Failure } from '@/core/server'
-import { bookOnce } from '../../../video'
+import { bookOnce, isSameStart } from '../../../video'
 import { findReservations, type Reservation } from '../../records/reservations'
 
 export interface ApplicationWish {
@@ -12,9 +12,6 @@ export interface ApplicationWish {
 
 export const timeOf = ({ application: { year, time } }: ApplicationWish) => `${year} ${time}`
 
-/** The day and the start, however a server writes them. */
-const momentOf = (text: string) => (text.match(/\d+/g) ?? []).slice(0, 5).map(Number).join()
-
 async function alike(wish: ApplicationWish): Promise<Partial<Reservation>[]> {
   const groups = await Promise.all([findReservations('未审批'), findReservations('审批通过')])
   return groups
@@ -22,9 +19,7 @@ async function alike(wish: ApplicationWish): Promise<Partial<Reservation>[]> {
     .flatMap(({ reservations }) => reservations)
     .filter(
       ({ pername, famsyouname, reservationdate }) =>
-        pername === wish.inmate &&
-        famsyouname === wish.place &&
-        momentOf(reservationdate) === momentOf(timeOf(wish)),
+        pername === wish.inmate && famsyouname === wish.place && isSameStart(reservationdate, timeOf(wish)),
     )
 }
 

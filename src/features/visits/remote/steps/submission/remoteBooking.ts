@@ -1,6 +1,6 @@
 import { accepted, endpointTable } from '@/core/server'
 import { store } from '@/core/store'
-import { bookOnce, type Choice, startOf } from '@/features/visits/video'
+import { bookOnce, type Choice, isSameStart, startOf } from '@/features/visits/video'
 import { meetingsAt, type RemoteMeeting } from '../../records'
 import { askUnit } from '../../unitServer'
 import type { Meeting } from '../flow'
@@ -29,7 +29,7 @@ async function alike({ unit, pername, famsyouname, start }: RemoteWish) {
   return open
     .flat()
     .filter((one) => one.pername === pername && one.famsyouname === famsyouname)
-    .filter(({ reservationdate }) => reservationdate?.startsWith(start))
+    .filter(({ reservationdate }) => isSameStart(reservationdate, start))
 }
 
 export const remoteBooking = bookOnce<RemoteWish, Partial<RemoteMeeting>>({
