@@ -71,6 +71,11 @@ test('relatives visit in person: a companion is exchanged, the reply gets lost, 
   ])
   await app.back()
   await app.isAt('pages/index/home')
+
+  await app.open(visit('location_record'))
+  await app.tapRow('服刑人员：陈涛')
+  await shows(app, '预约状态待审批', '会见家属王秀兰', '随行家属李静')
+  await expect(app.top.getByAltText('证明资料')).toHaveCount(6)
 })
 
 test('of more bookings than a page holds, the cancelled one is gone from those that wait', async ({

@@ -1,5 +1,6 @@
 import { dayText } from '../../server/clock'
 import { type Data, refuse } from '../../server/operations'
+import { panelPages } from '../../server/panelPages'
 import { onFirstDay } from '../../server/state'
 import { demoFamily } from '../../world/demoFamily'
 import { picture } from '../../world/files'
@@ -24,7 +25,6 @@ export function bookOnSite(account: Account, wish: Data): Booking {
   const appointdate = written(wish.appointdate)
   if (type === 'meeting') askForPlace(syoufk, appointdate, type)
   else if (appointdate <= dayText(1)) throw refuse('请至少提前一天预约')
-  for (const { photo } of followman as Visitor[]) JSON.parse(photo ?? '')
   const booking = file(account, {
     type,
     syoufk,
@@ -53,6 +53,10 @@ const proofs = [
   { type: 'back', photo: photo('身份证头像面') },
   { type: 'booklet', photo: photo('户口本') },
 ]
+
+panelPages('公务会见（王秀兰）', {
+  预约详情: 'pages/meetingPackage/official_duties/loaction_detail?id=onSite-19',
+})
 
 /** More of them wait than a page of the list holds. */
 const seeds: [day: number, status: Booking['status'], own?: Partial<Booking>][] = [

@@ -1,6 +1,6 @@
 import { type AppointmentRecord, api } from '@/core/server'
 import { store } from '@/core/store'
-import type { ListPage } from '@/core/use'
+import { allRows, type ListPage } from '@/core/use'
 import type { MadeBookings } from '@/features/visits/video'
 import type { OnSiteRequest } from '../request'
 
@@ -49,15 +49,9 @@ export async function findBookings(
 }
 
 /** Every booking of a type, in whichever state. */
-export async function allBookings(type: BookingType) {
+export function allBookings(type: BookingType) {
   const states = tabs.flatMap((tab) => tab.states)
-  const found: AppointmentRecord[] = []
-  for (let page = 1, last = 1; page <= last; page++) {
-    const { rows, pageCount } = await pageOf(type, states, page)
-    found.push(...rows)
-    last = pageCount
-  }
-  return found
+  return allRows((page) => pageOf(type, states, page))
 }
 
 export const onSiteBookings: MadeBookings = {

@@ -13,7 +13,7 @@ export function useBookingList(types: readonly OnSiteRequest['type'][]) {
     const { states } = tabs.find(({ name }) => name === tab.value)!
     return findBookings(types, states, page)
   }, '网络连接失败，请稍后重试')
-  onShow(list.refresh)
+  onShow(list.renew)
 
   function choose(name: string) {
     tab.value = name
@@ -33,7 +33,7 @@ export function useBookingList(types: readonly OnSiteRequest['type'][]) {
     if (!(await ask(question))) return
     const outcome = await cancelBooking(id)
     // Where the line is down, a second failure would only cover what has just been said.
-    if (outcome !== 'unclear') void list.refresh()
+    if (outcome !== 'unclear') void list.renew()
   })
 
   return { tab, list, choose, open, cancel }
