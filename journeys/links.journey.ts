@@ -30,6 +30,7 @@ const claims: [Route, Record<string, unknown>?][] = [
   ['pages/meetingPackage/location_meeting/loction_selecttime', { syoufkname: '青山监狱' }],
   ['pages/meetingPackage/official_duties/selecttime', { syoufkname: '青山监狱' }],
   ['pages/meetingPackage/handle-success/handle-success', { meetingType: 'ycService' }],
+  ['pages/reception/subSuccess'],
   ['pages/aiphone/relevance', { refundRemark: '请汇款到这个账号', isAppoint: 'Y' }],
   ['pages/drugPackage/drug_aiphone/relevance', { refundRemark: '请汇款到这个账号' }],
   ['pages/addFamilies/successfully', { refundRemark: '请汇款到这个账号' }],

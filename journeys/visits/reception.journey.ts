@@ -73,7 +73,11 @@ test('a family asks for a talk with the head of a ward, finds it among its recor
   expect(await madeOf(server)).toMatchObject([{ status: '4' }])
 })
 
-test('a reservation whose reply is lost is found, and not sent twice', async ({ app, page, server }) => {
+test('a reservation whose reply is lost is found, not sent twice, and tells why it is refused', async ({
+  app,
+  page,
+  server,
+}) => {
   await walkToTime(app)
   await app.tap('提交')
   const sent = app.countRequests('commitReserve')
@@ -82,6 +86,12 @@ test('a reservation whose reply is lost is found, and not sent twice', async ({ 
   await app.isAt('pages/reception/subSuccess')
   await expect(page.getByText(/^监区长陈国强 .*的预约已提交成功$/)).toBeVisible()
   expect([sent.length, (await madeOf(server)).length]).toEqual([1, 1])
+
+  await server.decide('拒绝', '监区长陈国强')
+  await app.tap('查看记录')
+  await app.tapRow('监区长：陈国强.*已拒绝')
+  await expect(app.top.getByText('监区长当天外出开会，请改约其他日期。')).toBeVisible()
+  await expect(app.top.getByRole('button', { name: '取消预约' })).toBeHidden()
 })
 
 test('a refusal leaves the confirmation open, and another try is sent', async ({ app, page, server }) => {

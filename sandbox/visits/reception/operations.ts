@@ -24,16 +24,11 @@ export default operations({
     },
   ),
 
-  /** One by its `id`, or all of a family: in one state, or made between two days. */
+  /** One by its `id`, or all of a family, or those in one state. */
   warden_reservationList: needs('id|userId', ({ data, caller }) => {
     if (!data.id) mustBe(caller, data.userId)
-    const { startCretime: from = '', endCretime: to = '9999' } = data
     const wanted = reservationsOf(caller).filter(
-      ({ id, status, cretime }) =>
-        (!data.id || id === data.id) &&
-        (!data.status || status === data.status) &&
-        cretime.slice(0, 10) >= from &&
-        cretime.slice(0, 10) <= to,
+      ({ id, status }) => (!data.id || id === data.id) && (!data.status || status === data.status),
     )
     return ok(page(wanted, data))
   }),

@@ -1,8 +1,9 @@
-import { type Ref, ref, watch } from 'vue'
+import { computed, type Ref, ref, watch } from 'vue'
+import { formatDate } from '@/core/format'
 import { showToast } from '@/core/notices'
 import { replacePage, vouched } from '@/core/pages'
-import type { Warden } from '@/core/store'
-import type { Choice } from '@/features/visits/video'
+import { store, type Warden } from '@/core/store'
+import type { Choice, ConfirmedSection } from '@/features/visits/video'
 import { useSending } from '@/ui'
 import { reservationNews, reservationSending } from './sentReservation'
 
@@ -22,6 +23,24 @@ export function useReservation(
   watch([sending.isSearching, sending.isUnclear], () => {
     isConfirming.value = false
   })
+
+  const sections = computed((): ConfirmedSection[] => [
+    {
+      title: '预约信息',
+      lines: [
+        ['预约时间', `${formatDate(choice.value.date)} ${choice.value.slot}`],
+        ['预约监区长', jqzname],
+      ],
+    },
+    {
+      title: '预约家属',
+      lines: [
+        ['姓名', store.familyinfo.name],
+        ['身份证', store.familyinfo.idcard],
+        ['关联服刑亲属', pername],
+      ],
+    },
+  ])
 
   function confirm() {
     if (!choice.value.slot) return showToast('请选择预约时间段')
@@ -44,5 +63,5 @@ export function useReservation(
     })
   }
 
-  return { ...sending, isConfirming, confirm, submit }
+  return { ...sending, isConfirming, sections, confirm, submit }
 }
