@@ -125,3 +125,13 @@ test('a link to a meeting asks no server that it names itself, and the next acco
   await app.open(at('long_record'))
   await shows(app, '请选择查询单位', '暂时没有记录')
 })
+
+test('nothing is asked for people who have no identity number yet', async ({ app }) => {
+  await app.signInAs('13800138001')
+  const asked = app.countRequests('/server/unit/')
+  await app.open(at('long_record'))
+  await lookAt(app, '青山监狱')
+  await app.isAt(at('long_record'))
+  await shows(app, '查询单位青山监狱', '暂时没有记录')
+  expect(asked).toEqual([])
+})

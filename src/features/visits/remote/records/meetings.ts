@@ -1,5 +1,6 @@
 import { endpointTable, type Rows } from '@/core/server'
 import { store } from '@/core/store'
+import { isRealNamed } from '@/features/account'
 import { askUnit } from '../unitServer'
 
 /** By the words under which the units' servers list them. */
@@ -23,6 +24,8 @@ export interface RemoteMeeting {
 
 /** The family's remote meetings of one state at a unit's server, which knows it by the identity number alone. */
 export async function meetingsAt(server: string, status: MeetingState) {
+  // Nobody can book without a number.
+  if (!isRealNamed()) return []
   const filter = { status, cardno: store.familyinfo.idcard }
   const endpoint = endpointTable.getReservationListByFamilyinfofk
   const { result } = await askUnit<Partial<Rows<RemoteMeeting>>>(server, endpoint, { filter })

@@ -53,15 +53,15 @@ export interface ReservationKind {
   isAtPrison?: true
 }
 
-const cancelled: ReservationKind['states'] = { Q: { name: '已取消', status: 'Q' } }
-const onSite: ReservationKind['states'] = {
+const cancelled = { Q: { name: '已取消', status: 'Q' } }
+const onSite = {
   ...cancelled,
   W: { name: '未审批', status: 'W' },
   Y: { name: '审批通过', status: 'Y' },
   N: { name: '不通过', status: 'N' },
   O: { name: '已过期', status: 'O' },
 }
-const remote = (word: string): ReservationKind['states'] => ({
+const remote = (word: string) => ({
   ...cancelled,
   F: { name: '待审批', status: 'W' },
   W: { name: `待${word}`, status: 'Y' },
@@ -153,7 +153,7 @@ const remove: Button = { text: '删除订单', does: 'remove' }
 /** A remote meeting among the family's own records. */
 export const recordedMeeting: ReservationKind = {
   title: '家属远程会见',
-  states: { F, W, P, Q } as ReservationKind['states'],
+  states: { F, W, P, Q },
   buttons: { ...untilDecided, Q: remove, N: remove },
   changesAtOnce: true,
   facts: (one) => [

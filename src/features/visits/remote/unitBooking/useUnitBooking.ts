@@ -61,18 +61,16 @@ export function useUnitBooking(isRecorded = false) {
     const found = loaded.record.value
     if (!found) return
     const { unit, id, booking } = found
-    let done = '取消成功'
-    const outcome = await changeBooking({
+    const change = {
+      done: '取消成功',
       async send() {
-        done = (await unit.cancel(id, reason)) || done
+        change.done = (await unit.cancel(id, reason)) || change.done
       },
       isDone: async () => (await unit.read(id))?.status === 'Q',
-      get done() {
-        return done
-      },
       failed: '取消失败',
       unclear: '网络连接失败，请稍后查看预约是否已取消',
-    })
+    }
+    const outcome = await changeBooking(change)
     if (outcome === 'refused') void goOn(loaded.retry)
     if (outcome !== 'done') return
     isCancelling.value = false
