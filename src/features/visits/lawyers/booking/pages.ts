@@ -6,7 +6,7 @@ export default forFamilies({
   'pages/meetingPackage/long_meeting_ls/add-peers': () => import('./people/CompanionPage.vue'),
   'pages/meetingPackage/long_meeting_ls/select-time': () => import('./time/TimeStepPage.vue'),
   'pages/meetingPackage/long_meeting_ls/handle-success': {
-    screen: vouchedPage(async () => ({ default: (await import('../../video')).SubmittedScreen })),
+    screen: vouchedPage(async () => ({ default: (await import('@/features/visits/video')).SubmittedScreen })),
     props: {
       bar: '提交成功',
       records: {

@@ -1,8 +1,8 @@
 import { openPage } from '@/core/pages'
 import { endpointTable } from '@/core/server'
 import { allRows } from '@/core/use'
-import { bookOnce } from '@/features/visits/video'
-import { announce, type SendingManner } from '@/ui'
+import { bookOnce, tellExtra } from '@/features/visits/video'
+import type { SendingManner } from '@/ui'
 import { askReception, findReservations, type Reservation } from '../reservations'
 
 export interface ReservationWish {
@@ -47,8 +47,5 @@ export const reservationNews: SendingManner<ReservationWish, Reserved> = {
   otherwise: '网络连接失败，请稍后重试',
   describe: (_, sent) => `${wordsOf(sent)}的预约已提交成功`,
   show,
-  async onExtra(extra, sent) {
-    const msg = `之前中断的预约（${wordsOf(sent)}）也已提交成功，多了一条预约。`
-    if (await announce({ msg, cancelLabel: '我知道了', successLabel: '查看预约' })) await show(extra)
-  },
+  onExtra: (extra, sent) => tellExtra(wordsOf(sent), () => show(extra)),
 }

@@ -1,5 +1,5 @@
 import { askServer, endpointTable, type Failure } from '@/core/server'
-import { bookOnce, isSameStart } from '../../../video'
+import { bookOnce, isSameStart } from '@/features/visits/video'
 import { findReservations, type Reservation } from '../../records/reservations'
 
 export interface ApplicationWish {

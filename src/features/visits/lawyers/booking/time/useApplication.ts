@@ -2,8 +2,14 @@ import { computed, ref, watch } from 'vue'
 import { onLoad, openPage, relaunch, vouched } from '@/core/pages'
 import { endpointTable } from '@/core/server'
 import type { LegalVisitor } from '@/core/store'
-import { announce, useSending } from '@/ui'
-import { type ConfirmedSection, type OfferedDays, readOfferedDays, useVisitTime } from '../../../video'
+import {
+  type ConfirmedSection,
+  type OfferedDays,
+  readOfferedDays,
+  tellExtra,
+  useVisitTime,
+} from '@/features/visits/video'
+import { useSending } from '@/ui'
 import { askPrison } from '../../askPrison'
 import { readBooking } from '../../booking'
 import { type ApplicationWish, sentApplication, timeOf } from './sentApplication'
@@ -11,12 +17,7 @@ import { type ApplicationWish, sentApplication, timeOf } from './sentApplication
 const relation = '律师'
 
 const showRecords = () => openPage('pages/meetingPackage/long_meeting_ls/record')
-const meetingOf = (wish: ApplicationWish) => `${wish.inmate} ${timeOf(wish)}的律师会见预约`
-
-async function tellExtra(wish: ApplicationWish) {
-  const msg = `之前中断的${meetingOf(wish)}也已提交成功，多了一条预约，可以在预约记录中取消或删除。`
-  if (await announce({ msg, cancelLabel: '我知道了', successLabel: '查看预约' })) await showRecords()
-}
+const meetingOf = (wish: ApplicationWish) => `${wish.inmate} ${timeOf(wish)}的律师会见`
 
 /** The last step: a time, all of it to be read once more, and the application, which is sent once. */
 export function useApplication() {
@@ -56,7 +57,7 @@ export function useApplication() {
     otherwise: '提交失败',
     describe: (_, sent) => `${meetingOf(sent)}已提交成功`,
     show: showRecords,
-    onExtra: (_, sent) => tellExtra(sent),
+    onExtra: (_, sent) => tellExtra(meetingOf(sent), showRecords),
     onMade: () => relaunch('pages/meetingPackage/long_meeting_ls/handle-success', vouched()),
     onNotMade() {
       if (!offer.record.value) void offer.load()

@@ -1,5 +1,6 @@
 import { store } from '@/core/store'
-import { announce, useSending } from '@/ui'
+import { tellExtra } from '@/features/visits/video'
+import { useSending } from '@/ui'
 import type { Meeting, Submission } from '../flow'
 import { openBooking, tellSubmitted } from '../submitted/submitted'
 import { type RemoteWish, remoteBooking, remoteWish } from './remoteBooking'
@@ -16,10 +17,7 @@ export function useRemoteSubmission(meeting: Meeting): Submission {
     describe: (_, { pername, start }) => `${pername} ${start}的远程会见已提交成功`,
     show: (_, sent) => showRecords(sent),
     onMade: () => tellSubmitted({ meetingType: 'ycService', to_url: meeting.server }),
-    async onExtra(_, sent) {
-      const msg = `之前中断的预约（${sent.pername} ${sent.start}）也已提交成功，多了一条预约。不需要的请取消。`
-      if (await announce({ msg, cancelLabel: '我知道了', successLabel: '查看预约' })) await showRecords(sent)
-    },
+    onExtra: (_, sent) => tellExtra(`${sent.pername} ${sent.start}`, () => showRecords(sent)),
   })
   return { submit: (choice) => submit(remoteWish(meeting, choice)), findOut, busy, isUnclear }
 }
