@@ -41,12 +41,14 @@ export const stagedSubmission = (kind: VisitKind) =>
       const note = keptForFamily<Unanswered>('unansweredVisit')
       const earlier = note.read()
       if (earlier && !(await mayRepeat(earlier))) return
+      // The answer may have come while people read the question.
+      if (note.read()?.at !== earlier?.at) return
       const { date, slot } = choice
       const own = { at: Date.now(), name: `${meeting.inmate.name} ${date} ${slot}的预约`, date }
-      const settle = (left?: Unanswered) => note.read()?.at === own.at && note.write(left)
+      const isLast = () => note.read()?.at === own.at
 
       async function made(id?: string) {
-        settle()
+        if (isLast()) note.remove()
         if (!note.isOwn()) return
         const booking: Submitted = { meetingType: kind.meetingType, id, to_url: meeting.server }
         if (!isInSight()) void announceMade(own.name, booking)
@@ -54,7 +56,9 @@ export const stagedSubmission = (kind: VisitKind) =>
       }
 
       function failed(failure: unknown) {
-        if (isRefusal(failure)) settle(earlier)
+        // Whoever has sent another meanwhile was asked about this one.
+        if (!isLast()) return
+        if (isRefusal(failure)) note.write(earlier)
         if (!note.isOwn()) return
         if (isRefusal(failure)) tell(messageOf(failure, '提交失败'))
         else void inform(`没有收到回复，${own.name}可能已经提交成功。请向单位核实，不要重复预约。`)
