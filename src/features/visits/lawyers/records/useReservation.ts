@@ -9,11 +9,10 @@ import { isOver, type Reservation } from './reservations'
 /** With the id of its prison. */
 type Shown = Reservation & { ouid: string }
 
-async function cancel({ ouid, reservationfk }: Shown) {
+async function cancel({ ouid, reservationfk }: Shown): Promise<undefined> {
   const wish = { ids: [reservationfk] }
   const answer = await askPrison<{ status?: string }>(ouid, endpointTable.lsyy_cancel, wish)
   if (answer?.status !== '1') throw { status: 0, message: '已签到的数据不能取消' }
-  return '取消成功'
 }
 
 async function remove({ ouid, reservationinfofk }: Shown) {
@@ -23,7 +22,7 @@ async function remove({ ouid, reservationinfofk }: Shown) {
   return answer.info
 }
 
-/** By the state in which it can be done. */
+/** By the state in which it can be done. `send` may answer what is to be said of it. */
 const changes = {
   审批通过: { text: '取消预约', question: '是否取消预约', word: '取消', send: cancel },
   未审批: { text: '删除单据', question: '是否删除当前预约单据', word: '删除', send: remove },
