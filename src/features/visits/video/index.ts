@@ -25,6 +25,7 @@ export { type ConfirmedSection, default as ConfirmSheet } from './time/ConfirmSh
 export { personSections } from './time/confirmation'
 export { default as SlotChips } from './time/SlotChips.vue'
 export { default as TimeCard } from './time/TimeCard.vue'
+export { default as TimeScreen } from './time/TimeScreen.vue'
 export { tellExtra } from './time/tellExtra'
 export { useSlotChoice } from './time/useSlotChoice'
 export { useVisitTime } from './time/useVisitTime'

@@ -1,4 +1,4 @@
-import { ref, watch } from 'vue'
+import { computed, ref, watch } from 'vue'
 import { showToast } from '@/core/notices'
 import { onLoad, replacePage, vouched } from '@/core/pages'
 import { bookingNews, type ConfirmedSection } from '@/features/visits/video'
@@ -32,19 +32,19 @@ export function useVisitSubmission(
   })
 
   const isConfirming = ref(false)
-  const { submit, findOut, busy, isUnclear } = useSending(sentVisit, {
+  const sending = useSending(sentVisit, {
     ...bookingNews(onSiteBookings),
     otherwise: '网络连接失败',
     // In place of this page, so that nobody comes back to a booking that is made.
     onMade: () => replacePage('pages/meetingPackage/handle-success/handle-success-bd', vouched()),
     onNotMade,
   })
-  watch(isUnclear, () => {
+  watch(sending.isUnclear, () => {
     isConfirming.value = false
   })
 
   /** Everything that is booked, to be read once more. */
-  function lines(): ConfirmedSection['lines'] {
+  const lines = computed((): ConfirmedSection['lines'] => {
     const { type, perinfoname, family, followman = [] } = request
     const [visitor] = family
     const isRelative = type === 'meeting'
@@ -56,18 +56,18 @@ export function useVisitSubmission(
       ...followman.map(({ name }, at) => [`随行人员${at + 1}：`, name] as const),
       ['预约时间：', chosen()?.text],
     ]
-  }
+  })
 
   function confirm() {
     if (chosen()) isConfirming.value = true
     else showToast(missing)
   }
 
-  function send() {
+  function submit() {
     const time = chosen()
     isConfirming.value = false
-    if (time) void submit({ ...request, appointdate: time.appointdate })
+    if (time) void sending.submit({ ...request, appointdate: time.appointdate })
   }
 
-  return { isConfirming, isUnclear, busy, lines, confirm, send, findOut }
+  return { ...sending, isConfirming, lines, confirm, submit }
 }
