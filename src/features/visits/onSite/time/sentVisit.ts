@@ -1,16 +1,12 @@
-import { readServerTime } from '@/core/format'
 import { type AppointmentRecord, api } from '@/core/server'
-import { type Booked, bookOnce } from '@/features/visits/video'
+import { type Booked, bookOnce, isSameStart } from '@/features/visits/video'
 import { allBookings } from '../records/bookings'
 import type { OnSiteRequest } from '../request'
 
 export type DatedRequest = OnSiteRequest & { appointdate: string }
 
-/** The server writes times in its own way, whatever it was sent. */
-const isSameVisit = (sent: DatedRequest, { syoufk, perinfoname, appointdate = '' }: AppointmentRecord) =>
-  syoufk === sent.syoufk &&
-  perinfoname === sent.perinfoname &&
-  readServerTime(appointdate) === readServerTime(sent.appointdate)
+const isSameVisit = (sent: DatedRequest, { syoufk, perinfoname, appointdate }: AppointmentRecord) =>
+  syoufk === sent.syoufk && perinfoname === sent.perinfoname && isSameStart(appointdate, sent.appointdate)
 
 export const sentVisit = bookOnce<DatedRequest, Booked>({
   name: 'sentVisitOnSite',
