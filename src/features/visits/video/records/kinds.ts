@@ -2,6 +2,7 @@ import { type AppointmentRecord, accepted, api, endpointTable, type Failure } fr
 import { store } from '@/core/store'
 import { unitTypes } from '@/features/family/units'
 import { type Centre, centres, postToForms } from '../centres'
+import { isSameStart } from '../time/bookableDays'
 import type { BookingWish, RecordKind } from './recordKind'
 
 const family = () => store.familyinfo.id ?? ''
@@ -15,7 +16,7 @@ const cancelWords = { done: '取消预约成功!', refused: '取消预约失败'
 
 /** For the same person and time, with whichever relatives. */
 const isSameVisit = (sent: BookingWish, booking: AppointmentRecord) =>
-  booking.perinfoname === sent.perinfoname && Boolean(booking.appointdate?.startsWith(sent.appointdate))
+  booking.perinfoname === sent.perinfoname && isSameStart(booking.appointdate, sent.appointdate)
 
 const prison: RecordKind = {
   name: 'prison',

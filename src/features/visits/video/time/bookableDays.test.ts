@@ -1,5 +1,5 @@
 import { describe, expect, it } from 'vitest'
-import { chooseDate, chooseMonth, keepChoice, placesLeft, readTable, startOf } from './bookableDays'
+import { chooseDate, chooseMonth, keepChoice, placesLeft, readTable, slotsOn, startOf } from './bookableDays'
 
 const table = readTable([
   ['2025-02-27', '2025-02-28', '2025-03-03'],
@@ -38,9 +38,18 @@ describe('after the places have changed', () => {
     const kept = keepChoice(later, choice)
     expect(kept).toEqual({ date: '2025-03-03', slot: '' })
     expect(placesLeft(later, choice)).toBe(0)
+    expect(slotsOn(later, kept.date)).toEqual([
+      { label: '09:00-09:30', places: 0 },
+      { label: '14:00-14:30', places: 0 },
+    ])
     expect(chooseDate(later, '2025-03-04').slot).toBe('09:00-09:30')
   })
 })
 
-it('books the start of a slot', () =>
-  expect(startOf({ date: '2025-03-07', slot: '14:00-14:30' })).toBe('2025-03-07 14:00'))
+it.each([
+  ['14:00-14:30', '14:00'],
+  ['9:00-09:30', '9:00'],
+  ['09:00', '09:00'],
+])('books the start of the slot %s', (slot, start) =>
+  expect(startOf({ date: '2025-03-07', slot })).toBe(`2025-03-07 ${start}`),
+)

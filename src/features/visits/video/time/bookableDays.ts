@@ -48,6 +48,12 @@ export const dayAt = (days: readonly BookableDay[], wanted: string) =>
 export const placesLeft = (days: readonly BookableDay[], { date, slot }: Choice) =>
   dayAt(days, date)?.slots.find(({ label }) => label === slot)?.places ?? 0
 
+/** Nothing without a day; one that is no longer offered has the slots of the others, all of them taken. */
+export function slotsOn(days: readonly BookableDay[], date: string): readonly Slot[] {
+  if (!date) return []
+  return dayAt(days, date)?.slots ?? days[0]?.slots.map(({ label }) => ({ label, places: 0 })) ?? []
+}
+
 /** A day with its first free slot. */
 export const chooseDate = (days: readonly BookableDay[], date = ''): Choice => ({
   date,
@@ -62,8 +68,8 @@ export const chooseMonth = (days: readonly BookableDay[], month: string) =>
 export const keepChoice = (days: readonly BookableDay[], choice: Choice): Choice =>
   placesLeft(days, choice) > 0 ? choice : { ...choice, slot: '' }
 
-/** "2025-03-07 14:00" */
-export const startOf = ({ date, slot }: Choice) => `${date} ${slot}`.slice(0, 'YYYY-MM-DD HH:mm'.length)
+/** "2025-03-07 14:00" of the slot "14:00-14:30" */
+export const startOf = ({ date, slot }: Choice) => `${date} ${slot.replace(/\D+\d+:\d+$/, '')}`
 
 /** The day and the start in a text, however a server writes them. */
 const startIn = (text: string) => (text.match(/\d+/g) ?? []).slice(0, 5).map(Number).join()

@@ -1,6 +1,6 @@
 import { computed, type Ref, ref } from 'vue'
 import { showToast } from '@/core/notices'
-import { type BookableDay, type Choice, dayAt, placesLeft, type Slot } from './bookableDays'
+import { type BookableDay, type Choice, placesLeft, type Slot, slotsOn } from './bookableDays'
 
 /** A day of those on offer, and one of its slots. With `clearsSlot` another tap takes a slot back. */
 export function useSlotChoice(
@@ -8,8 +8,7 @@ export function useSlotChoice(
   { full = '该时间段不可选择', clearsSlot = true } = {},
 ) {
   const choice = ref<Choice>({ date: '', slot: '' })
-  /** Without a day there is nothing to choose from. */
-  const slots = computed(() => dayAt(days.value, choice.value.date)?.slots ?? [])
+  const slots = computed(() => slotsOn(days.value, choice.value.date))
   const left = computed(() => placesLeft(days.value, choice.value))
 
   function tapSlot({ label, places }: Slot) {
