@@ -8,7 +8,7 @@ import { stagedSubmission } from './submission/useStagedSubmission'
 
 interface Day {
   meetingdate: string
-  timeList?: { startime: string; endtime: string }[]
+  timeList?: { startime: string; endtime: string }[] | null
 }
 
 /** What differs between the two kinds of unit. */
@@ -47,9 +47,12 @@ const visitInPerson = ({ word, unitName, labels, tellsNumbers, visit, ...own }: 
   async findDays({ server }) {
     const wish = { idCard: store.familyinfo.idcard }
     const found = await ask<Rows<Day>>(server, endpointTable.meeting_select_time, wish)
-    return (found?.rows ?? []).map(({ meetingdate, timeList = [] }) => ({
+    return (found?.rows ?? []).map(({ meetingdate, timeList }) => ({
       date: meetingdate,
-      slots: timeList.map(({ startime, endtime }) => ({ label: `${startime}-${endtime}`, places: 1 })),
+      slots: (timeList ?? []).map(({ startime, endtime }) => ({
+        label: `${startime}-${endtime}`,
+        places: 1,
+      })),
     }))
   },
   timeWords: {

@@ -1,5 +1,15 @@
 import { describe, expect, it } from 'vitest'
-import { chooseDate, chooseMonth, keepChoice, placesLeft, readTable, slotsOn, startOf } from './bookableDays'
+import {
+  chooseDate,
+  chooseMonth,
+  isSameStart,
+  keepChoice,
+  placesLeft,
+  readOfferedDays,
+  readTable,
+  slotsOn,
+  startOf,
+} from './bookableDays'
 
 const table = readTable([
   ['2025-02-27', '2025-02-28', '2025-03-03'],
@@ -53,3 +63,23 @@ it.each([
 ])('books the start of the slot %s', (slot, start) =>
   expect(startOf({ date: '2025-03-07', slot })).toBe(`2025-03-07 ${start}`),
 )
+
+it.each([
+  ['2025-03-07 14:00-14:30', true],
+  ['2025-3-7 14:00', true],
+  ['2025-03-07 14:30-15:00', false],
+  [null, false],
+])('finds a booking by its start: %s', (written, isFound) =>
+  expect(isSameStart(written, '2025-03-07 14:00')).toBe(isFound),
+)
+
+it('shows the other days beside one without slots', () => {
+  const timeList = [{ time: '09:00-09:30', status: 1 }]
+  const days = readOfferedDays({
+    result: [
+      { year: '2025-03-07', status: '0', timeList: null },
+      { year: '2025-03-10', status: '1', timeList },
+    ],
+  })
+  expect([days[0]?.slots, chooseDate(days, '2025-03-10').slot]).toEqual([[], '09:00-09:30'])
+})

@@ -29,14 +29,14 @@ export const readTable = ([dates = [], ...rows]: readonly (readonly unknown[])[]
 /** What a unit's own server answers about a meeting place; `info` says why it offers nothing. */
 export interface OfferedDays {
   info?: string
-  result?: { year: string; status?: string; timeList?: { time: string; status: number }[] }[] | null
+  result?: { year: string; status?: string; timeList?: { time: string; status: number }[] | null }[] | null
 }
 
 export function readOfferedDays(offered: OfferedDays | null): BookableDay[] {
   if (offered?.info) throw { status: 0, message: offered.info }
-  return (offered?.result ?? []).map(({ year, status, timeList = [] }) => ({
+  return (offered?.result ?? []).map(({ year, status, timeList }) => ({
     date: year,
-    slots: timeList.map((slot) => ({ label: slot.time, places: Number(slot.status) })),
+    slots: (timeList ?? []).map((slot) => ({ label: slot.time, places: Number(slot.status) })),
     isClosed: status !== '1',
   }))
 }
@@ -72,6 +72,6 @@ export const keepChoice = (days: readonly BookableDay[], choice: Choice): Choice
 export const startOf = ({ date, slot }: Choice) => `${date} ${slot.replace(/\D+\d+:\d+$/, '')}`
 
 /** The day and the start in a text, however a server writes them. */
-const startIn = (text: string) => (text.match(/\d+/g) ?? []).slice(0, 5).map(Number).join()
+const startIn = (text?: string | null) => (text?.match(/\d+/g) ?? []).slice(0, 5).map(Number).join()
 
-export const isSameStart = (one = '', other = '') => startIn(one) === startIn(other)
+export const isSameStart = (one?: string | null, other?: string | null) => startIn(one) === startIn(other)
