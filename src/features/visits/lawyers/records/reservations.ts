@@ -24,31 +24,36 @@ export interface Reservation {
   reservationinfofk: string
   /** What the prison says of it. */
   note?: string
-  familyList?: Attendee[]
+  familyList?: Attendee[] | null
 }
 
-/** Those of the signed-in account, grouped by prison. */
-export async function findReservations(status: State) {
+const account = () => {
   const { phone, idcard: cardno = '' } = store.familyinfo
-  const wish = { phone, cardno, type: 'sfxzyy', status }
-  const reply = await askServer<Record<string, Reservation[]> | null>(endpointTable.get_Meeting_record, wish)
+  return { phone, cardno }
+}
+
+/** Grouped by prison. Whoever has applied is known by the numbers on the application. */
+export async function findReservations(status: State, applicant = account()) {
+  const wish = { ...applicant, type: 'sfxzyy', status }
+  type Groups = Record<string, Reservation[] | null>
+  const reply = await askServer<Groups | null>(endpointTable.get_Meeting_record, wish)
   const { result } = unrefused(reply)
   if (!result) throw reply
   return Object.entries(result).map(([key, reservations]) => {
     const [name = '', syoufk = ''] = key.split(',')
-    return { name, syoufk, reservations }
+    return { name, syoufk, reservations: reservations ?? [] }
   })
 }
 
 /** Who has applied, and who comes along. */
-export const partyOf = ({ familyList = [] }: Reservation) => {
-  const companions = familyList.filter(({ relation }) => relation === '无')
-  return { applicant: familyList.find((one) => one.relation && !companions.includes(one)), companions }
+export const partyOf = ({ familyList }: Reservation) => {
+  const companions = familyList?.filter(({ relation }) => relation === '无') ?? []
+  return { applicant: familyList?.find((one) => one.relation && !companions.includes(one)), companions }
 }
 
 /** A reservation that was deleted or cancelled stands in none of the lists, unless as a cancelled one. */
 export async function isOver({ id }: Reservation) {
-  const lists = await Promise.all(states.map(findReservations))
+  const lists = await Promise.all(states.map((state) => findReservations(state)))
   const own = lists.flat().flatMap(({ reservations }) => reservations.filter((one) => one.id === id))
   return own.every(({ status }) => status === '取消会见')
 }

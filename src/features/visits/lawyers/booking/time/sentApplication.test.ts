@@ -6,7 +6,14 @@ import { sentApplication } from './sentApplication'
 
 vi.mock('@/core/server', async (original) => ({ ...(await original<object>()), askServer: vi.fn() }))
 
-const application = { year: '2025-03-07', time: '09:00-09:30' }
+// Not the account's own numbers: a colleague applies on this phone.
+const applicant = { phone: '13900139000', cardno: '440106199001010019' }
+const application = {
+  year: '2025-03-07',
+  time: '09:00-09:30',
+  orderphone: applicant.phone,
+  ordercardno: applicant.cardno,
+}
 const wish = { application, inmate: '李明', place: '天河区司法局' }
 const made = {
   id: '1',
@@ -15,7 +22,7 @@ const made = {
   reservationdate: '2025-03-07 09:00-09:30',
 }
 
-let listed: Partial<Reservation>[]
+let listed: { [Field in keyof Reservation]?: Reservation[Field] | null }[]
 /** What the server answers to the application; it may list one more from then on. */
 let answer: () => Promise<object>
 
@@ -24,9 +31,16 @@ beforeEach(() => {
   localStorage.clear()
   store.familyinfo = { id: 'lawyer-1' }
   listed = []
-  vi.mocked(askServer).mockImplementation((async (endpoint: unknown, { status }: { status?: string }) => {
+  vi.mocked(askServer).mockImplementation((async (
+    endpoint: unknown,
+    { status, phone, cardno }: Record<string, string>,
+  ) => {
     if (endpoint === endpointTable.save_lsyy) return answer()
-    return { status: 1, result: status === '未审批' ? { '青山监狱,jy-qingshan': listed } : {} }
+    const isTheirs = status === '未审批' && phone === applicant.phone && cardno === applicant.cardno
+    return {
+      status: 1,
+      result: { '青山监狱,jy-qingshan': isTheirs ? listed : [], '临江监狱,jy-linjiang': null },
+    }
   }) as typeof askServer)
   return () => vi.useRealTimers()
 })
@@ -39,6 +53,7 @@ async function apply() {
 
 it.each([
   ['written in another way', { reservationdate: '2025-3-7 9:00' }, 'made'],
+  ['without a time', { reservationdate: null }, 'lost'],
   ['at another time', { reservationdate: '2025-03-07 09:30-10:00' }, 'lost'],
   ['at another place', { famsyouname: '五山司法所' }, 'lost'],
   ['with somebody else', { pername: '吴刚' }, 'lost'],

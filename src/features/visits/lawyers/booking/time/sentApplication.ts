@@ -1,10 +1,10 @@
 import { askServer, endpointTable, type Failure } from '@/core/server'
 import { bookOnce, isSameStart } from '@/features/visits/video'
-import { findReservations, type Reservation } from '../../records/reservations'
+import { findReservations, type Reservation, type State } from '../../records/reservations'
 
 export interface ApplicationWish {
   /** As the server takes it. */
-  application: { year: string; time: string }
+  application: { year: string; time: string; orderphone?: string; ordercardno?: string }
   /** By which its record is known. */
   inmate: string
   place: string
@@ -13,7 +13,9 @@ export interface ApplicationWish {
 export const timeOf = ({ application: { year, time } }: ApplicationWish) => `${year} ${time}`
 
 async function alike(wish: ApplicationWish): Promise<Partial<Reservation>[]> {
-  const groups = await Promise.all([findReservations('未审批'), findReservations('审批通过')])
+  const { orderphone: phone, ordercardno: cardno = '' } = wish.application
+  const find = (state: State) => findReservations(state, { phone, cardno })
+  const groups = await Promise.all([find('未审批'), find('审批通过')])
   return groups
     .flat()
     .flatMap(({ reservations }) => reservations)
