@@ -9,6 +9,12 @@ const seeded = 12
 const madeOf = async (server: Server) =>
   ((await server.look('wardenReservations')) as { startDate: string; status: string }[]).slice(0, -seeded)
 
+function nextMonth() {
+  const inChina = new Date(Date.now() + 8 * 3600_000)
+  inChina.setUTCDate(32)
+  return inChina.toISOString().slice(0, 7)
+}
+
 /** From the notice to the times of the next month: the current one may be over tomorrow. */
 async function walkToTime(app: App) {
   await app.open('pages/reception/needKnow')
@@ -94,6 +100,37 @@ test('a reservation whose reply is lost is found, not sent twice, and tells why 
   await expect(app.top.getByRole('button', { name: '取消预约' })).toBeHidden()
 })
 
+test('what the unit has refused while the app was closed counts as sent', async ({ app, page, server }) => {
+  await walkToTime(app)
+  await app.tap('提交')
+  await server.weatherOnce('replyHanging', 'submit_warden_reservation')
+  await app.answer('确认提交')
+  await expect.poll(() => madeOf(server)).toHaveLength(1)
+  await page.goto('about:blank')
+  await server.decide('拒绝', '监区长陈国强')
+  await page.goBack()
+  await expect(page.getByText(/的预约已提交成功$/)).toBeVisible()
+})
+
+test('two sons in one ward are told apart', async ({ app, page }) => {
+  const head = { jqzid: 'warden-1', jqzname: '陈国强' }
+  const rows = ['李明', '李强'].map((pername) => ({ ...head, pername, perinfoid: pername, percode: pername }))
+  await page.route(/getWardenList/, (route) =>
+    route.fulfill({ json: { code: 200, result: { result: rows } } }),
+  )
+  await app.open('pages/reception/selSyoufk')
+  await app.tapRow('青山监狱')
+  await app.tap('下一步')
+  await app.tapRow('陈国强.*李明')
+  await app.tapRow('陈国强.*李强')
+  await expect(app.top.getByRole('button', { pressed: true })).toHaveText(/李强/)
+  await app.tap('下一步')
+  await app.tap('下个月')
+  await app.isAnswered()
+  await app.tap('提交')
+  await expect(page.getByRole('dialog')).toContainText('关联服刑亲属李强')
+})
+
 test('a refusal leaves the confirmation open, and another try is sent', async ({ app, page, server }) => {
   await walkToTime(app)
   await app.tap('提交')
@@ -121,9 +158,7 @@ test('a slow line calls no unit unlinked', async ({ app, page, server }) => {
 })
 
 test('another day keeps the slot that is free there, and a full one offers none', async ({ app, page }) => {
-  const inChina = new Date(Date.now() + 8 * 3600_000)
-  inChina.setUTCDate(32)
-  const month = inChina.toISOString().slice(0, 7)
+  const month = nextMonth()
   const table = [
     ['10', '11', '12', '13'].map((day) => `${month}-${day}`),
     ['09:00-10:00', 0, 3, 0, 1],
@@ -148,4 +183,21 @@ test('another day keeps the slot that is free there, and a full one offers none'
   await expect(page.getByText('请选择预约时间段')).toHaveCount(2)
   await app.tap('下个月')
   await expect(app.top.getByText('无可选时间段')).toBeVisible()
+})
+
+test('a time that was refused as taken is offered no longer', async ({ app, page }) => {
+  let left = 1
+  await page.route(/getMakeTime/, (route) => {
+    const table = [[`${nextMonth()}-10`], ['09:00-10:00', left], ['14:00-15:00', 1]]
+    return route.fulfill({ json: { code: 200, result: { result: table } } })
+  })
+  const refusal = { code: 200, status: 0, message: '该时间段已约满' }
+  await page.route(/commitReserve/, (route) => route.fulfill({ json: refusal }))
+  await walkToTime(app)
+  await app.tap('提交')
+  left = 0
+  await app.answer('确认提交')
+  await expect(page.getByText(refusal.message)).toBeVisible()
+  await app.answer('暂不提交')
+  await expect(app.top.getByRole('button', { pressed: true })).toHaveText(['10有'])
 })

@@ -21,9 +21,14 @@ export interface ReservationWish {
 /** Nothing is known of one that was just accepted. */
 type Reserved = Partial<Reservation>
 
-async function alike({ wardenName, startDate }: ReservationWish) {
-  const open = await Promise.all(['0', '1'].map((state) => allRows((page) => findReservations(state, page))))
-  return open.flat().filter((one) => one.wardenName === wardenName && one.startDate === startDate)
+/** Waiting, or decided by the unit: it may have been while the app was closed. */
+const made = ['0', '1', '2', '6']
+
+/** Two sons in one ward have the same head. */
+async function alike(wish: ReservationWish) {
+  const found = await Promise.all(made.map((state) => allRows((page) => findReservations(state, page))))
+  const fields = ['wardenName', 'prisonersName', 'startDate'] as const
+  return found.flat().filter((one) => fields.every((field) => one[field] === wish[field]))
 }
 
 export const reservationSending = bookOnce<ReservationWish, Reserved>({

@@ -12,17 +12,19 @@ export function useReservation(
   syoufk: string,
   { jqzid, jqzname, perinfoid, percode, pername }: Warden,
   choice: Readonly<Ref<Choice>>,
-  onNotMade: () => unknown,
+  renew: () => unknown,
 ) {
   const isConfirming = ref(false)
   const sending = useSending(reservationSending, {
     ...reservationNews,
     onMade: () => replacePage('pages/reception/subSuccess', vouched()),
-    onNotMade,
+    onNotMade: () => isConfirming.value || renew(),
   })
   watch([sending.isSearching, sending.isUnclear], () => {
     isConfirming.value = false
   })
+  /** The time may have been taken. While the sheet shows it, it must not turn into another. */
+  watch(isConfirming, (isOpen) => isOpen || sending.isSearching.value || renew())
 
   const sections = computed((): ConfirmedSection[] => [
     {

@@ -17,7 +17,7 @@ export function useWardenStep() {
   const chosen = shallowRef<Warden>()
   /** A second tap takes it back. */
   function choose(warden: Warden) {
-    chosen.value = warden.jqzname === chosen.value?.jqzname ? undefined : warden
+    chosen.value = warden === chosen.value ? undefined : warden
   }
 
   function next() {
