@@ -88,6 +88,22 @@ test.describe('a booking at a unit’s own server', () => {
     })
   }
 
+  test('one that has been closed meanwhile is not cancelled, and stays in sight', async ({
+    app,
+    page,
+    server,
+  }) => {
+    await push(app, server, '1-W')
+    await app.tap('取消预约')
+    await page.route(/cancelMeeting/, (route) =>
+      route.fulfill({ json: { code: 200, status: 1, result: { status: 3 } } }),
+    )
+    await app.answer('确认取消')
+    await expect(page.getByText('预约已关闭,不可取消')).toBeVisible()
+    await expect(page.getByRole('dialog', { name: '取消预约' })).toBeHidden()
+    await shows(app, '未审批')
+  })
+
   test('one that has expired is deleted, and one that is running is joined', async ({
     app,
     page,

@@ -71,9 +71,9 @@ export function useUnitBooking(isRecorded = false) {
       unclear: '网络连接失败，请稍后查看预约是否已取消',
     }
     const outcome = await changeBooking(change)
-    if (outcome === 'refused') void goOn(loaded.retry)
-    if (outcome !== 'done') return
+    if (outcome === 'unclear') return
     isCancelling.value = false
+    if (outcome === 'refused') return goOn(loaded.retry)
     loaded.record.value = { ...found, booking: { ...booking, status: 'Q' } }
     events.emit('refreshRecordList')
   })
