@@ -135,3 +135,29 @@ test('nothing is asked for people who have no identity number yet', async ({ app
   await shows(app, '查询单位青山监狱', '暂时没有记录')
   expect(asked).toEqual([])
 })
+
+test('a booking keeps its inmate when another one lies over it and the app is loaded anew', async ({
+  app,
+  page,
+  server,
+}) => {
+  await app.open(at('select_menu'))
+  await choosePlace(app)
+  await app.tap('下一步')
+  await app.tap('下一步')
+  await app.isAt(at('select-time'))
+  await app.open('pages/meetingPackage/faceMeeting/select-criminal', {
+    to_url: `${server.address}server/unit/jy-qingshan/`,
+  })
+  await app.tap('下一步')
+  await app.isAt('pages/meetingPackage/faceMeeting/select-peo')
+  await page.reload()
+  await app.back()
+  await app.isAt('pages/meetingPackage/faceMeeting/select-criminal')
+  await app.back()
+  await app.isAt(at('select-time'))
+  await app.tap('提交预约')
+  await shows(app, '会见单位越秀区司法局')
+  await app.answer('确认提交')
+  await app.isAt('pages/meetingPackage/handle-success/handle-success')
+})

@@ -1,6 +1,6 @@
 import { ref, shallowRef, watch } from 'vue'
 import { whileLoading } from '@/core/notices'
-import { onLoad, onPullDownRefresh, onReachBottom, openPage, useToTop } from '@/core/pages'
+import { onLoad, onPullDownRefresh, onReachBottom, openPage, useToTop, vouched } from '@/core/pages'
 import type { Province } from '@/core/server'
 import { store } from '@/core/store'
 import { latestOnly, usePagedList } from '@/core/use'
@@ -59,9 +59,13 @@ export function usePlaceStep() {
   }
 
   function next() {
+    const place = { ...chosen.value }
     store.long_meeting_url = server
-    store.meetingUnit = { ...chosen.value }
-    return openPage('pages/meetingPackage/longMeeting/select-criminal')
+    store.meetingUnit = place
+    return openPage(
+      'pages/meetingPackage/longMeeting/select-criminal',
+      vouched({ to_url: server, chosen: { place } }),
+    )
   }
 
   return { provinces, province, type, text, list, chosen, search, chooseProvince, chooseType, next }
