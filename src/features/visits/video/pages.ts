@@ -1,4 +1,5 @@
 import { forEverybody, forFamilies, type Pages } from '@/core/pages'
+import { submittedPage } from '@/features/visits/booking'
 import { vouchedPage } from '@/ui/screens/vouchedPage'
 import { type CentreName, centres } from './centres'
 import { visitPages } from './screens'
@@ -22,10 +23,7 @@ function inCentre(kind: CentreName): Pages {
       [`${folder}/select_criminal`]: visitPages.inmate(flow),
       [`${folder}/select_peo`]: visitPages.family(flow),
       [`${folder}/select_time`]: visitPages.time(flow),
-      [`${folder}/success`]: {
-        screen: visitPages.submitted,
-        props: { bar: '提交成功' },
-      },
+      [`${folder}/success`]: submittedPage({ bar: '提交成功' }),
       [`${folder}/meeting_record`]: visitPages.list(recordsOf(kind)),
       [`${folder}/meeting_detail`]: visitPages.detail(recordsOf(kind)),
     }),

@@ -1,5 +1,4 @@
 import { showing } from '@/ui/screens/showing'
-import { vouchedPage } from '@/ui/screens/vouchedPage'
 import type { VisitFlow } from './flows/flow'
 import type { Menu } from './menu/menu'
 import type { RecordKind } from './records/recordKind'
@@ -12,7 +11,6 @@ export const visitPages = {
   inmate: showing<VisitFlow>('flow', () => import('./inmate/InmateStepPage.vue')),
   family: showing<VisitFlow>('flow', () => import('./family/FamilyStepPage.vue')),
   time: showing<VisitFlow>('flow', () => import('./time/TimeStepPage.vue')),
-  submitted: vouchedPage(() => import('./records/SubmittedScreen.vue')),
   list: showing<RecordKind>('records', () => import('./records/BookingListPage.vue')),
   detail: showing<RecordKind>('records', () => import('./records/BookingDetailPage.vue')),
 }

@@ -1,18 +1,15 @@
 import { forFamilies, openPage } from '@/core/pages'
-import { vouchedPage } from '@/ui/screens/vouchedPage'
+import { submittedPage } from '@/features/visits/booking'
 
 export default forFamilies({
   'pages/meetingPackage/long_meeting_ls/select-lawyer': () => import('./people/LawyerStepPage.vue'),
   'pages/meetingPackage/long_meeting_ls/add-peers': () => import('./people/CompanionPage.vue'),
   'pages/meetingPackage/long_meeting_ls/select-time': () => import('./time/TimeStepPage.vue'),
-  'pages/meetingPackage/long_meeting_ls/handle-success': {
-    screen: vouchedPage(async () => ({ default: (await import('@/features/visits/video')).SubmittedScreen })),
-    props: {
-      bar: '提交成功',
-      records: {
-        text: '预约信息查询',
-        tap: () => openPage('pages/meetingPackage/long_meeting_ls/record'),
-      },
+  'pages/meetingPackage/long_meeting_ls/handle-success': submittedPage({
+    bar: '提交成功',
+    records: {
+      text: '预约信息查询',
+      tap: () => openPage('pages/meetingPackage/long_meeting_ls/record'),
     },
-  },
+  }),
 })

@@ -1,5 +1,5 @@
 import { forFamilies } from '@/core/pages'
-import { bookingNotice } from '../../notices'
+import { bookingNotice } from '@/features/visits/notices'
 
 export default forFamilies({
   'pages/meetingPackage/long_meeting_ls/select_menu': () => import('./LawyerMenuPage.vue'),

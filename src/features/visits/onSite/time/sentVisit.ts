@@ -1,5 +1,6 @@
 import { type AppointmentRecord, api } from '@/core/server'
-import { type Booked, bookOnce, isSameStart } from '@/features/visits/video'
+import { bookOnce, isSameStart } from '@/features/visits/booking'
+import type { Booked } from '@/features/visits/video'
 import { allBookings } from '../records/bookings'
 import type { OnSiteRequest } from '../request'
 

@@ -1,7 +1,7 @@
 import { openPage } from '@/core/pages'
 import { endpointTable } from '@/core/server'
 import { allRows } from '@/core/use'
-import { bookOnce, tellExtra } from '@/features/visits/video'
+import { bookOnce, tellExtra } from '@/features/visits/booking'
 import type { SendingManner } from '@/ui'
 import { askReception, findReservations, type Reservation } from '../reservations'
 

@@ -3,7 +3,7 @@ import { formatDate } from '@/core/format'
 import { showToast } from '@/core/notices'
 import { replacePage, vouched } from '@/core/pages'
 import { store, type Warden } from '@/core/store'
-import type { Choice, ConfirmedSection } from '@/features/visits/video'
+import type { Choice, ConfirmedSection } from '@/features/visits/booking'
 import { useSending } from '@/ui'
 import { reservationNews, reservationSending } from './sentReservation'
 

@@ -8,7 +8,7 @@ import {
   keepChoice,
   readTable,
   useSlotChoice,
-} from '@/features/visits/video'
+} from '@/features/visits/booking'
 import { daysOf } from '@/ui'
 import { askReception } from '../reservations'
 

@@ -1,6 +1,6 @@
 import type { Ref } from 'vue'
 import type { Inmate, Visitor } from '@/core/store'
-import type { BookableDay, Choice, ConfirmedSection } from '@/features/visits/video'
+import type { BookableDay, Choice, ConfirmedSection } from '@/features/visits/booking'
 
 /** A relative as a unit's own server knows them. */
 export interface Relative extends Visitor {

@@ -1,6 +1,6 @@
 import { accepted, endpointTable } from '@/core/server'
 import { store } from '@/core/store'
-import { type OfferedDays, personSections, readOfferedDays } from '@/features/visits/video'
+import { type OfferedDays, personSections, readOfferedDays } from '@/features/visits/booking'
 import { booking } from '../booking'
 import { askUnit } from '../unitServer'
 import type { MeetingFlow, MetInmate } from './flow'

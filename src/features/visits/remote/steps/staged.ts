@@ -1,6 +1,6 @@
 import { endpointTable, http, http3, type Reply, type Rows, unrefused } from '@/core/server'
 import { store } from '@/core/store'
-import { personSections } from '@/features/visits/video'
+import { personSections } from '@/features/visits/booking'
 import { settings } from '@/settings'
 import type { MeetingFlow, MetInmate, Relative } from './flow'
 import type { VisitKind } from './submission/stagedVisit'

@@ -1,9 +1,9 @@
 import { endpointTable, type Failure, http, isRefusal, type Rows } from '@/core/server'
 import { store } from '@/core/store'
 import { centresWithPhone } from '@/features/family/units'
+import { readTable } from '@/features/visits/booking'
 import { type Centre, centres } from '../centres'
 import { kinds } from '../records/kinds'
-import { readTable } from '../time/bookableDays'
 import type { InmateRow, VisitFlow } from './flow'
 import { prison, slotWish } from './prison'
 

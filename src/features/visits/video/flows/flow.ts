@@ -3,8 +3,8 @@ import type { OpenedUnit } from '@/core/server'
 import type { Inmate, Visitor } from '@/core/store'
 import type { UnitSearch, UnitWish } from '@/features/family/units'
 import type { Reminder } from '@/features/money/wallet'
+import type { BookableDay } from '@/features/visits/booking'
 import type { Booked, Place, RecordKind } from '../records/recordKind'
-import type { BookableDay } from '../time/bookableDays'
 
 /** A person inside, with everybody who is registered for them. */
 export interface InmateRow {

@@ -1,8 +1,8 @@
 import { type AppointmentRecord, accepted, api, endpointTable, type Failure } from '@/core/server'
 import { store } from '@/core/store'
 import { unitTypes } from '@/features/family/units'
+import { isSameStart } from '@/features/visits/booking'
 import { type Centre, centres, postToForms } from '../centres'
-import { isSameStart } from '../time/bookableDays'
 import type { BookingWish, RecordKind } from './recordKind'
 
 const family = () => store.familyinfo.id ?? ''

@@ -1,15 +1,6 @@
 import { formatDate } from '@/core/format'
+import { type Choice, type ConfirmedSection, personSections } from '@/features/visits/booking'
 import type { Party, VisitFlow } from '../flows/flow'
-import type { Choice } from './bookableDays'
-import type { ConfirmedSection } from './ConfirmSheet.vue'
-
-/** A section for each, under one heading. */
-export const personSections = <Person>(
-  heading: string,
-  people: readonly Person[],
-  linesOf: (person: Person) => ConfirmedSection['lines'],
-) =>
-  people.map((person, index): ConfirmedSection => ({ title: index ? '' : heading, lines: linesOf(person) }))
 
 export const toBeConfirmed = (
   { person, confirmation }: VisitFlow,

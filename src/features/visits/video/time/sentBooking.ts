@@ -1,8 +1,8 @@
 import type { SendOnce } from '@/core/sending'
 import { allRows } from '@/core/use'
+import { bookOnce } from '@/features/visits/booking'
 import type { Booked, BookingWish, RecordKind } from '../records/recordKind'
 import { states } from '../records/states'
-import { bookOnce } from './bookOnce'
 
 /** In any state, since a booking may have been decided meanwhile. */
 async function alike({ find, isRecordOf }: RecordKind, wish: BookingWish) {

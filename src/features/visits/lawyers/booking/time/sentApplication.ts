@@ -1,5 +1,5 @@
 import { askServer, endpointTable, type Failure } from '@/core/server'
-import { bookOnce, isSameStart } from '@/features/visits/video'
+import { bookOnce, isSameStart } from '@/features/visits/booking'
 import { findReservations, type Reservation, type State } from '../../records/reservations'
 
 export interface ApplicationWish {

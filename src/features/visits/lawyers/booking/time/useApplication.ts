@@ -8,7 +8,7 @@ import {
   readOfferedDays,
   tellExtra,
   useVisitTime,
-} from '@/features/visits/video'
+} from '@/features/visits/booking'
 import { useSending } from '@/ui'
 import { askPrison } from '../../askPrison'
 import { readBooking } from '../../booking'

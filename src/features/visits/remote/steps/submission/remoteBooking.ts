@@ -1,6 +1,6 @@
 import { accepted, endpointTable } from '@/core/server'
 import { store } from '@/core/store'
-import { bookOnce, type Choice, isSameStart, startOf } from '@/features/visits/video'
+import { bookOnce, type Choice, isSameStart, startOf } from '@/features/visits/booking'
 import { meetingsAt, type RemoteMeeting } from '../../records'
 import { askUnit } from '../../unitServer'
 import type { Meeting } from '../flow'

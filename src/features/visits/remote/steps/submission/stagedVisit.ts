@@ -1,5 +1,5 @@
 import { store } from '@/core/store'
-import type { Choice } from '@/features/visits/video'
+import type { Choice } from '@/features/visits/booking'
 import type { Meeting } from '../flow'
 
 export interface VisitKind {

@@ -1,5 +1,5 @@
 import { store } from '@/core/store'
-import { tellExtra } from '@/features/visits/video'
+import { tellExtra } from '@/features/visits/booking'
 import { useSending } from '@/ui'
 import type { Meeting, Submission } from '../flow'
 import { openBooking, tellSubmitted } from '../submitted/submitted'

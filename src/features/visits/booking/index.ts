@@ -1,0 +1,27 @@
+export { default as BookingHead } from './BookingHead.vue'
+export { bookOnce } from './bookOnce'
+export { type ConfirmedSection, default as ConfirmSheet } from './ConfirmSheet.vue'
+export { personSections } from './personSections'
+export { default as StepScreen } from './StepScreen.vue'
+export { default as SubmittedScreen } from './SubmittedScreen.vue'
+export { submittedPage } from './submittedPage'
+export { default as TimeScreen } from './TimeScreen.vue'
+export { tellExtra } from './tellExtra'
+export {
+  type BookableDay,
+  type Choice,
+  chooseDate,
+  dayAt,
+  isSameStart,
+  keepChoice,
+  type OfferedDays,
+  readOfferedDays,
+  readTable,
+  type Slot,
+  startOf,
+} from './time/bookableDays'
+export { default as SlotChips } from './time/SlotChips.vue'
+export { default as TimeCard } from './time/TimeCard.vue'
+export { useSlotChoice } from './time/useSlotChoice'
+export { useVisitTime } from './time/useVisitTime'
+export { default as VisitTimes } from './time/VisitTimes.vue'
