@@ -51,6 +51,16 @@ export function onLoad<Q extends Query = Readonly<Record<string, string | undefi
   onBeforeMount(() => hook(page.query as Q))
 }
 
+/**
+ * What the pages before have left in the store, as it stood when this page opened. Others that are opened on top may
+ * write the same fields, and a reload must not bring theirs.
+ */
+export function useSnapshot<Found extends object>(read: () => Found) {
+  const page = injected(pageKey)
+  page.snapshot ??= read()
+  return page.snapshot as Found
+}
+
 /** Each time the page comes to the top, and when the app returns to the foreground. */
 export function onShow<Q extends Query = Readonly<Record<string, string | undefined>>>(
   hook: (query: Q) => unknown,

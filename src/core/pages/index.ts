@@ -13,6 +13,7 @@ export {
   onUnload,
   useGoOn,
   useInSight,
+  useSnapshot,
   useToTop,
 } from './hooks'
 export { default as PageStack } from './PageStack.vue'

@@ -4,7 +4,6 @@ import { sealed } from '../store'
 import { isCallScreen } from './callScreens'
 import { readPath } from './query'
 import { change, isTab, newPage, type Page, relaunch, trail } from './stack'
-import type { Query, Route } from './types'
 
 const session = sealed(sessionStorage)
 const key = 'pages'
@@ -24,12 +23,14 @@ export async function startPages() {
 const homeBeneath = () => newPage('pages/index/home', { noloadExecution: 'yes' })
 
 function restored(): Page[] {
-  const pages = session.get<{ route: Route; query: Query }[]>(key) ?? []
-  return pages.filter(({ route }) => !isCallScreen(route)).map(({ route, query }) => newPage(route, query))
+  const pages = session.get<Pick<Page, 'route' | 'query' | 'snapshot'>[]>(key) ?? []
+  return pages
+    .filter(({ route }) => !isCallScreen(route))
+    .map(({ route, query, snapshot }) => Object.assign(newPage(route, query), { snapshot }))
 }
 
 const keep = (pages: readonly Page[]) =>
   session.set(
     key,
-    pages.map(({ route, query }) => ({ route, query })),
+    pages.map(({ route, query, snapshot }) => ({ route, query, snapshot })),
   )

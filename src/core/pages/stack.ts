@@ -12,6 +12,8 @@ export interface Page {
   readonly route: Route
   readonly openedAt: number
   query: Query
+  /** See `useSnapshot`. */
+  snapshot?: object
   /** A page is built when it is first shown, so a restored stack costs no more than its top page. */
   seen: boolean
   readonly onShow: Set<(query: Query) => void>

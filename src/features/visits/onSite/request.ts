@@ -1,3 +1,4 @@
+import { useSnapshot } from '@/core/pages'
 import { store } from '@/core/store'
 
 interface OnSiteCompanion {
@@ -38,6 +39,5 @@ export function prepareRequest(request: OnSiteRequest) {
   store.location_meetting_peo = request
 }
 
-/** Nothing while no form has prepared one. */
-export const preparedRequest = () =>
-  store.location_meetting_peo.syoufk ? (store.location_meetting_peo as OnSiteRequest) : undefined
+/** For the pages that only open once a form has prepared one. */
+export const usePreparedRequest = () => useSnapshot(() => store.location_meetting_peo as OnSiteRequest)

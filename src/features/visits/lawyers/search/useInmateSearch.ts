@@ -4,7 +4,7 @@ import { openPage } from '@/core/pages'
 import { endpointTable, type Rows, tellFailure } from '@/core/server'
 import { useAction } from '@/core/use'
 import { askPrison } from '../askPrison'
-import { keepBooking, readBooking } from '../booking'
+import { keepBooking, useBooking } from '../booking'
 
 interface FoundInmate {
   id: string
@@ -19,7 +19,7 @@ interface FoundInmate {
 
 /** The inmate whom the lawyer names. */
 export function useInmateSearch() {
-  const booking = readBooking()
+  const booking = useBooking()
   const { prison } = booking
   const name = ref('')
   const idcard = ref('')

@@ -5,7 +5,7 @@ import { store } from '@/core/store'
 import { useRecord } from '@/core/use'
 import { loadDivisions, type Region } from '@/ui'
 import { askPrison } from '../askPrison'
-import { keepBooking, readBooking } from '../booking'
+import { keepBooking, useBooking } from '../booking'
 import { locatedArea, locatedNames } from './locatedArea'
 
 interface MeetingPlace {
@@ -17,7 +17,7 @@ interface MeetingPlace {
 
 /** Where the lawyer sits during the meeting. */
 export function usePlaceStep() {
-  const booking = readBooking()
+  const booking = useBooking()
   const chosen = shallowRef<MeetingPlace>()
 
   const places = useRecord(

@@ -4,11 +4,12 @@ import { showToast } from '@/core/notices'
 import { onLoad, openPage } from '@/core/pages'
 import { store } from '@/core/store'
 import type { UnitSearch } from '@/features/family/units'
-import { keepBooking, readBooking } from '../booking'
+import { keepBooking, useBooking } from '../booking'
 import { findPrisons, type ListedPrison } from './prisons'
 
 /** The prison where the inmate is. */
 export function usePrisonStep() {
+  const booking = useBooking()
   // A new booking starts without companions.
   onLoad(() => {
     store.ls_peers = []
@@ -25,7 +26,7 @@ export function usePrisonStep() {
   function next() {
     const prison = chosen.value
     if (!prison) return
-    keepBooking({ ...readBooking(), prison })
+    keepBooking({ ...booking, prison })
     if (!IsURL(prison.url ?? '')) return showToast(`${prison.name}尚未开通律师会见预约服务，请重新选择`)
     return openPage('pages/meetingPackage/long_meeting_ls/select-criminal')
   }

@@ -1,13 +1,13 @@
 import { shallowRef } from 'vue'
 import { showToast } from '@/core/notices'
-import { onLoad, openPage } from '@/core/pages'
+import { onLoad, openPage, useSnapshot } from '@/core/pages'
 import { endpointTable } from '@/core/server'
 import { store, type Warden } from '@/core/store'
 import { useRecord } from '@/core/use'
 import { askReception } from '../reservations'
 
 export function useWardenStep() {
-  const syoufk = store.syoufkSelected
+  const { syoufk } = useSnapshot(() => ({ syoufk: store.syoufkSelected }))
   const wardens = useRecord(async () => {
     const found = await askReception<{ result?: Warden[] }>(endpointTable.get_warden_info, { syoufk })
     return found?.result ?? []

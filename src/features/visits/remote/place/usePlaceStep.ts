@@ -1,6 +1,6 @@
 import { ref, shallowRef, watch } from 'vue'
 import { whileLoading } from '@/core/notices'
-import { onLoad, onPullDownRefresh, onReachBottom, openPage, useToTop, vouched } from '@/core/pages'
+import { onLoad, onPullDownRefresh, onReachBottom, openPage, useSnapshot, useToTop } from '@/core/pages'
 import type { Province } from '@/core/server'
 import { store } from '@/core/store'
 import { latestOnly, usePagedList } from '@/core/use'
@@ -9,7 +9,7 @@ import { findPlaces, type PlaceType, placeTypes } from './places'
 
 /** The place to which the family comes, by province or by name. */
 export function usePlaceStep() {
-  const { long_meeting_url: server } = store
+  const { server } = useSnapshot(() => ({ server: store.long_meeting_url }))
   const provinces = provinceList(store.allProvince ?? {})
   const province = shallowRef(startProvince(provinces, undefined, store.thisLocation.address?.province))
   const type = shallowRef<PlaceType>(placeTypes[0])
@@ -59,13 +59,9 @@ export function usePlaceStep() {
   }
 
   function next() {
-    const place = { ...chosen.value }
     store.long_meeting_url = server
-    store.meetingUnit = place
-    return openPage(
-      'pages/meetingPackage/longMeeting/select-criminal',
-      vouched({ to_url: server, chosen: { place } }),
-    )
+    store.meetingUnit = { ...chosen.value }
+    return openPage('pages/meetingPackage/longMeeting/select-criminal')
   }
 
   return { provinces, province, type, text, list, chosen, search, chooseProvince, chooseType, next }

@@ -1,24 +1,21 @@
-import { onLoad, openPage, useIsVouched, vouched } from '@/core/pages'
+import { onLoad, openPage, useIsVouched, useSnapshot, vouched } from '@/core/pages'
 import { store } from '@/core/store'
 import { trustedServer } from '../unitServer'
 import type { Meeting, MeetingFlow, Relative } from './flow'
 
-/**
- * The meeting as the steps before have left it. Another one that is begun on top of it writes the same fields of the
- * store, so a step also hands on what was `chosen`: after a reload it finds its own again.
- */
+/** The meeting as the steps before have left it. */
 export function useMeeting({ folder, isStaged }: MeetingFlow) {
-  const meeting: Meeting = {
-    server: store.long_meeting_url,
-    place: store.meetingUnit,
-    inmate: store.meetingPerinfo,
-    family: store.meetingFamily as Relative[],
-  }
-  const isVouched = useIsVouched()
-  let isTrusted = isVouched || !isStaged
-  onLoad<{ to_url?: string; chosen?: Partial<Meeting> }>(({ to_url = '', chosen }) => {
-    if (isVouched) Object.assign(meeting, chosen)
-    if (isVouched || isStaged) meeting.server = to_url
+  const meeting = useSnapshot(
+    (): Meeting => ({
+      server: store.long_meeting_url,
+      place: store.meetingUnit,
+      inmate: store.meetingPerinfo,
+      family: store.meetingFamily as Relative[],
+    }),
+  )
+  let isTrusted = !isStaged || useIsVouched()
+  onLoad(({ to_url = '' }) => {
+    if (isStaged) meeting.server = to_url
   })
 
   /** Nothing is asked of a server, nor told to it, before this has come. */
@@ -29,12 +26,13 @@ export function useMeeting({ folder, isStaged }: MeetingFlow) {
   }
 
   function openStep(step: 'select-peo' | 'select-time', chosen: Partial<Meeting>) {
-    const { server, ...own } = { ...meeting, ...chosen }
-    if (!isStaged) store.long_meeting_url = server
-    store.meetingUnit = own.place
-    store.meetingPerinfo = own.inmate
-    store.meetingFamily = [...own.family]
-    return openPage(`${folder}/${step}`, vouched({ to_url: server, chosen: own }))
+    const { server, place, inmate, family } = { ...meeting, ...chosen }
+    store.meetingUnit = place
+    store.meetingPerinfo = inmate
+    store.meetingFamily = [...family]
+    if (isStaged) return openPage(`${folder}/${step}`, vouched({ to_url: server }))
+    store.long_meeting_url = server
+    return openPage(`${folder}/${step}`)
   }
 
   return { meeting, trusted, openStep }

@@ -1,14 +1,15 @@
 import { computed, ref } from 'vue'
 import { showToast } from '@/core/notices'
-import { openPage } from '@/core/pages'
+import { openPage, useSnapshot } from '@/core/pages'
 import { store, type Visitor } from '@/core/store'
 import type { VisitFlow } from '../flows/flow'
 import { isCaller } from './callerFirst'
 
 export function useFamilyStep(flow: VisitFlow) {
-  // Those of this booking, also when another one is started on top of it.
-  const { syoufk, selectPerinfo } = store
-  const members = [...store.meetingFamily]
+  const { syoufk, selectPerinfo, members } = useSnapshot(() => {
+    const { syoufk, selectPerinfo, meetingFamily } = store
+    return { syoufk, selectPerinfo, members: [...meetingFamily] }
+  })
   const first = members[0]
   /** Where the unit wants it, the signed-in person takes the call and stays chosen. */
   const caller =

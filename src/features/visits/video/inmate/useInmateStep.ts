@@ -1,6 +1,6 @@
 import { shallowRef } from 'vue'
 import { showToast, whileLoading } from '@/core/notices'
-import { onLoad, openPage, useGoOn } from '@/core/pages'
+import { onLoad, openPage, useGoOn, useSnapshot } from '@/core/pages'
 import { type Failure, isRefusal, tellFailure } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction, useRecord } from '@/core/use'
@@ -17,7 +17,7 @@ const nobodyIfRefused = (failure: Failure) =>
   )
 
 export function useInmateStep(flow: VisitFlow) {
-  const { syoufk } = store
+  const { syoufk } = useSnapshot(() => ({ syoufk: store.syoufk }))
   const { findDebt } = flow
   const inmates = useRecord(() => flow.findInmates(syoufk).catch(nobodyIfRefused), { waiting })
   onLoad(() => inmates.load())

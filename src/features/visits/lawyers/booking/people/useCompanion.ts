@@ -3,12 +3,12 @@ import { goBack, onLoad, useGoOn } from '@/core/pages'
 import { store } from '@/core/store'
 import { useAction } from '@/core/use'
 import { ask, useLeaving } from '@/ui'
-import { readBooking } from '../../booking'
+import { useBooking } from '../../booking'
 import { usePersonForm } from './usePersonForm'
 
 /** Somebody who comes along with the lawyer: a new one, or one who is changed. */
 export function useCompanion() {
-  const form = usePersonForm(readBooking().prison.syoufk)
+  const form = usePersonForm(useBooking().prison.syoufk)
   const index = ref(-1)
   const isKnown = computed(() => index.value >= 0)
   let lawyersNumber = ''

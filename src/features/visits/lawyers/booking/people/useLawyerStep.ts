@@ -3,11 +3,11 @@ import { onLoad, openPage, useGoOn } from '@/core/pages'
 import { store } from '@/core/store'
 import { useAction } from '@/core/use'
 import { useLeaving } from '@/ui'
-import { keepBooking, readBooking } from '../../booking'
+import { keepBooking, useBooking } from '../../booking'
 import { usePersonForm } from './usePersonForm'
 
 export function useLawyerStep() {
-  const booking = readBooking()
+  const booking = useBooking()
   const { syoufk } = booking.prison
   const form = usePersonForm(syoufk)
   const account = () => {
@@ -27,11 +27,9 @@ export function useLawyerStep() {
     () => form.areMissing() || JSON.stringify(form.person()) !== JSON.stringify({ ...account(), files: [] }),
   )
 
-  const gathered = () => ({ ...booking, companions: store.ls_peers })
-
   /** Somebody new, unless one of them is named. */
   async function openCompanion(index?: number) {
-    keepBooking(gathered())
+    keepBooking(booking)
     const { cardno: ordercardno } = form.person()
     const pattern = index === undefined ? 'add' : 'mod'
     await openPage('pages/meetingPackage/long_meeting_ls/add-peers', { pattern, index, ordercardno })
@@ -50,7 +48,7 @@ export function useLawyerStep() {
     )
     if (!isRight) return
     await goOn(() => {
-      keepBooking({ ...gathered(), lawyer: form.person() })
+      keepBooking({ ...booking, lawyer: form.person() })
       return openPage('pages/meetingPackage/long_meeting_ls/select-time')
     })
   })

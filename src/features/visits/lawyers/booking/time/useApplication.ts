@@ -11,7 +11,7 @@ import {
 } from '@/features/visits/booking'
 import { useSending } from '@/ui'
 import { askPrison } from '../../askPrison'
-import { readBooking } from '../../booking'
+import { useBooking } from '../../booking'
 import { type ApplicationWish, sentApplication, timeOf } from './sentApplication'
 
 const relation = '律师'
@@ -21,7 +21,7 @@ const meetingOf = (wish: ApplicationWish) => `${wish.inmate} ${timeOf(wish)}的�
 
 /** The last step: a time, all of it to be read once more, and the application, which is sent once. */
 export function useApplication() {
-  const { prison, inmate, place, lawyer, companions } = readBooking()
+  const { prison, inmate, place, lawyer, companions } = useBooking()
   const { syoufk } = prison
   const people = [lawyer, ...companions]
 
