@@ -32,7 +32,7 @@ const pageSize = 10
 async function pageOf(type: BookingType, statusList: string[], pageNo: number) {
   const wish = { creuser: family(), type, statusList, pageNo, pageSize: String(pageSize) }
   const { result } = await api.videomeeting.get_record_list(wish)
-  return { rows: result.data, pageCount: Math.ceil((result.count ?? 0) / pageSize) }
+  return { rows: result?.data ?? [], pageCount: Math.ceil((result?.count ?? 0) / pageSize) }
 }
 
 /** The server lists one type at a time: a page holds the next rows of each. */

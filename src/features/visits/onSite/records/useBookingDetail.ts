@@ -8,14 +8,15 @@ type Person = Record<string, string>
 
 function photosOf({ photo }: Person): string[] {
   try {
-    return JSON.parse(photo ?? '[]')
+    const photos: unknown = JSON.parse(photo ?? '[]')
+    return Array.isArray(photos) ? photos.filter(Boolean) : []
   } catch {
     return []
   }
 }
 
 /** A booking with its photos by what they prove. */
-function arranged(booking: AppointmentRecord) {
+export function arranged(booking: AppointmentRecord) {
   const photos: { type: string; photo: string }[] = booking.meeterinfoList ?? []
   const isTest = ({ type }: { type: string }) => type === 'nuclein'
   const companions: Person[] = booking.followmanList ?? []
