@@ -12,7 +12,7 @@ const times = 'pages/meetingPackage/location_meeting/loction_selecttime'
 
 const fillInmate = (app: App) => app.fill({ 请输入服刑人员姓名: '李明', 请输入服刑人员编号: '4401000123' })
 
-test('a half-filled form outlives a unit not chosen, a lost photo, a call and the way back', async ({
+test('a half-filled form outlives a unit not chosen, a lost photo, a call, a reload and the way back', async ({
   app,
   page,
   server,
@@ -37,6 +37,8 @@ test('a half-filled form outlives a unit not chosen, a lost photo, a call and th
   await app.tap('拒绝')
   await app.isAt(form)
   await lost.click()
+  await expect(photosThere(app)).toHaveCount(3)
+  await page.reload()
   await expect(photosThere(app)).toHaveCount(3)
 
   await app.back()

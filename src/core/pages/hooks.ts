@@ -53,7 +53,7 @@ export function onLoad<Q extends Query = Readonly<Record<string, string | undefi
 
 /**
  * What the pages before have left in the store, as it stood when this page opened. Others that are opened on top may
- * write the same fields, and a reload must not bring theirs.
+ * write the same fields, and a reload must not bring theirs. What the page changes in it outlives a reload, too.
  */
 export function useSnapshot<Found extends object>(read: () => Found) {
   const page = injected(pageKey)

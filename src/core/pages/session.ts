@@ -1,5 +1,6 @@
 import { watch } from 'vue'
 import { firstDrawing } from '@/platform/firstDrawing'
+import { onBackground } from '@/platform/foreground'
 import { sealed } from '../store'
 import { isCallScreen } from './callScreens'
 import { readPath } from './query'
@@ -17,6 +18,8 @@ export async function startPages() {
   else if (isTab(opened.route)) await relaunch(opened.route, opened.query)
   else await change('tab', [homeBeneath(), newPage(opened.route, opened.query)])
   void firstDrawing().then(() => watch(trail, keep, { immediate: true }))
+  // What people have typed since: a cheap phone may end the app while its camera is open.
+  onBackground(() => keep(trail.value))
 }
 
 /** People have come for another page, and find home without the pictures of a start. */

@@ -1,5 +1,5 @@
 import { computed, reactive } from 'vue'
-import { onChosen, openPage, useGoOn, vouched } from '@/core/pages'
+import { onChosen, openPage, useGoOn, useSnapshot, vouched } from '@/core/pages'
 import { useAction } from '@/core/use'
 import { chosenUnit } from '@/features/family/units'
 import { complain, useLeaving, usePhotoUploads } from '@/ui'
@@ -9,7 +9,7 @@ import { looksComplete, type OnSiteForm, problemsOf, requestOf } from './form'
 
 /** The entries of a booking form, and their way to the page that adds a time. */
 export function useOnSiteForm(form: OnSiteForm) {
-  const entries = reactive(newEntries())
+  const entries = reactive(useSnapshot(newEntries))
 
   const chooseUnit = () => openPage('pages/addFamilies/syoufkValidation', { syoutype: form.service })
   onChosen(chosenUnit, ({ syoufk, syouname }) => {
