@@ -136,6 +136,35 @@ test('a search finds both numbers of an inmate, and the one that is left ticked 
   expect(await madeBy(server, '陈明哲')).toMatchObject([{ percode: '4401000135', place: 'place-wangjing' }])
 })
 
+test('a time that was refused as taken is offered no longer', async ({ app, page }) => {
+  await openSearch(app)
+  await search(app, '李明')
+  await app.tap('下一步')
+  await app.tapRow('望京司法所')
+  await app.tap('下一步')
+  await addPaper(app, page)
+  let status = 1
+  await page.route(/generalInterface/, (route) => {
+    const timeList = [
+      { time: '09:00-09:30', status },
+      { time: '14:00-14:30', status: 1 },
+    ]
+    const result = { info: '', result: [{ year: '2027-03-08', timeList }] }
+    return route.fulfill({ json: { code: 200, status: 1, result } })
+  })
+  await app.tap('下一步')
+  await takeFreeSlot(app)
+  const refusal = { code: 200, status: 1, result: { status: 0, message: '该时间段已约满' } }
+  await page.route(/judicialApply/, (route) => route.fulfill({ json: refusal }))
+  status = 0
+  await app.answer('确认提交')
+  await expect(page.getByText('该时间段已约满')).toBeVisible()
+  await expect(page.getByRole('dialog', { name: '订单确认' })).toContainText('2027-03-08 09:00-09:30')
+  await app.answer('暂不提交')
+  await expect(app.top.getByRole('button', { name: '09:00-09:30 已约满' })).toBeDisabled()
+  await expect(app.top.getByRole('button', { name: '提交预约' })).toBeDisabled()
+})
+
 test('companions come along to another prison, whose papers are asked for anew', async ({
   app,
   page,

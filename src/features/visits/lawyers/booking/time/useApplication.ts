@@ -60,7 +60,9 @@ export function useApplication() {
     onExtra: (_, sent) => tellExtra(meetingOf(sent), showRecords),
     onMade: () => relaunch('pages/meetingPackage/long_meeting_ls/handle-success', vouched()),
     onNotMade() {
-      if (!offer.record.value) void offer.load()
+      // The time may have been taken. While the sheet shows it, it must not turn into another.
+      if (isConfirming.value) watch(isConfirming, () => offer.load(), { once: true })
+      else void offer.load()
     },
   })
   watch([isSearching, isUnclear], () => {
