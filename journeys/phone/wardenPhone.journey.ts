@@ -39,6 +39,7 @@ test('where the unit does not know the family, it applies with its own picture',
   await app.tap('提交')
   await expect(page.getByText('请上传本人照片')).toBeVisible()
   await photograph(app, '本人照片', '身份证国徽面', '身份证头像面', '结婚证')
+  await expect(app.top.getByRole('button', { name: '提交' })).not.toHaveClass(/dimmed/)
   await server.weatherOnce('replyLost', 'reqAiphoneAddfamilyverify')
   await app.tap('提交')
   await app.isAt('pages/addFamilies/familiesState')

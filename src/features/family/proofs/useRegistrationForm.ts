@@ -62,7 +62,9 @@ export function useRegistrationForm(kind: RegistrationKind) {
       syoutype: 'familynews',
     })
   onChosen(chosenUnit, ({ syoufk, syouname: syoufkname, phoneRealname }) => {
-    entries.unit = { syoufk, syoufkname, phoneRealname, selecttype: entries.unit.selecttype }
+    const { selecttype } = entries.unit
+    // The reception's form has no place for the proof that this asks for.
+    entries.unit = { syoufk, syoufkname, selecttype, ...(kind === 'family' && { phoneRealname }) }
   })
 
   const tips = kind === 'family' ? useProofTips(entries) : ref<Tip>()
