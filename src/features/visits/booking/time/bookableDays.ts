@@ -69,7 +69,7 @@ export const keepChoice = (days: readonly BookableDay[], choice: Choice): Choice
   placesLeft(days, choice) > 0 ? choice : { ...choice, slot: '' }
 
 /** "2025-03-07 14:00" of the slot "14:00-14:30" */
-export const startOf = ({ date, slot }: Choice) => `${date} ${slot.replace(/\D+\d+:\d+$/, '')}`
+export const startOf = ({ date, slot }: Choice) => `${date} ${/^\d+:\d+/.exec(slot)?.[0] ?? slot}`
 
 /** The day and the start in a text, however a server writes them. */
 const startIn = (text?: string | null) => (text?.match(/\d+/g) ?? []).slice(0, 5).map(Number).join()
