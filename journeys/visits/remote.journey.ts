@@ -57,6 +57,14 @@ test('a meeting is booked although the reply is lost, and its unit is then the o
   await shows(app, '待会见', '李国华父母', '取消预约')
 })
 
+test('nobody is held by a notice that never comes', async ({ app, server }) => {
+  await server.weatherOnce('hanging', 'reqTerfmccontentPagelist')
+  await app.open('pages/meetingPackage/meeting-know/long_meeting')
+  await app.stopWaiting()
+  await app.tap('立即预约')
+  await app.isAt(at('selected_syou'))
+})
+
 async function lookAt(app: App, unit: string) {
   await app.tapRow('查询单位')
   await app.isAt(at('search_syou'))
