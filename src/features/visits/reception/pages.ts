@@ -18,11 +18,11 @@ export default forFamilies({
     next: 'pages/reception/selSyoufk',
     canBeSkipped: true,
   }),
-  'pages/reception/selSyoufk': () => import('./booking/UnitPage.vue'),
-  'pages/reception/selWarden': () => import('./booking/WardenPage.vue'),
-  'pages/reception/selTime': () => import('./booking/TimePage.vue'),
-  'pages/reception/subSuccess': vouchedPage(() => import('./booking/SubmittedPage.vue')),
+  'pages/reception/selSyoufk': () => import('./steps/TalkUnitPage.vue'),
+  'pages/reception/selWarden': () => import('./steps/WardenPage.vue'),
+  'pages/reception/selTime': () => import('./steps/TalkTimePage.vue'),
+  'pages/reception/subSuccess': vouchedPage(() => import('./steps/TalkSubmittedPage.vue')),
 
-  'pages/reception/dataRecord': () => import('./records/ReservationListPage.vue'),
-  'pages/reception/dataDetail': () => import('./records/ReservationPage.vue'),
+  'pages/reception/dataRecord': () => import('./records/TalkListPage.vue'),
+  'pages/reception/dataDetail': () => import('./records/TalkPage.vue'),
 })

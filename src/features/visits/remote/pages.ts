@@ -8,8 +8,8 @@ export default forFamilies({
     next: 'pages/meetingPackage/longMeeting/selected_syou',
     isInForce: false,
   }),
-  'pages/meetingPackage/longMeeting/selected_syou': () => import('./unit/BookingUnitPage.vue'),
-  'pages/meetingPackage/longMeeting/select-unit': () => import('./place/PlaceStepPage.vue'),
+  'pages/meetingPackage/longMeeting/selected_syou': () => import('./steps/unit/BookingUnitPage.vue'),
+  'pages/meetingPackage/longMeeting/select-unit': () => import('./steps/place/MeetingPlacePage.vue'),
   'pages/meetingPackage/longMeeting/long_record': () => import('./records/MeetingListPage.vue'),
-  'pages/meetingPackage/longMeeting/search_syou': () => import('./unit/RecordsUnitPage.vue'),
+  'pages/meetingPackage/longMeeting/search_syou': () => import('./records/RecordsUnitPage.vue'),
 })

@@ -2,6 +2,6 @@ import { forFamilies } from '@/core/pages'
 import { vouchedPage } from '@/ui/screens/vouchedPage'
 
 export default forFamilies({
-  'pages/meetingPackage/long_meeting_ls/record': () => import('./ReservationListPage.vue'),
-  'pages/meetingPackage/long_meeting_ls/detail': vouchedPage(() => import('./ReservationPage.vue')),
+  'pages/meetingPackage/long_meeting_ls/record': () => import('./LawyerMeetingListPage.vue'),
+  'pages/meetingPackage/long_meeting_ls/detail': vouchedPage(() => import('./LawyerMeetingPage.vue')),
 })

@@ -7,7 +7,8 @@ export default forFamilies({
     type: 41,
     next: 'pages/meetingPackage/long_meeting_ls/select_syou',
   }),
-  'pages/meetingPackage/long_meeting_ls/select_syou': () => import('./PrisonStepPage.vue'),
-  'pages/meetingPackage/long_meeting_ls/select-criminal': () => import('./InmateSearchPage.vue'),
-  'pages/meetingPackage/long_meeting_ls/select-unit': () => import('./PlaceStepPage.vue'),
+  'pages/meetingPackage/long_meeting_ls/select_syou': () => import('../steps/prison/LawyerPrisonPage.vue'),
+  'pages/meetingPackage/long_meeting_ls/select-criminal': () =>
+    import('../steps/inmate/InmateSearchPage.vue'),
+  'pages/meetingPackage/long_meeting_ls/select-unit': () => import('../steps/place/LawyerPlacePage.vue'),
 })

@@ -1,5 +1,5 @@
 import { forFamilies } from '@/core/pages'
-import type { FormName } from './forms'
+import type { FormName } from './onSiteForms'
 
 const form = (name: FormName) => ({ screen: () => import('./OnSiteFormPage.vue'), props: { name } })
 

@@ -3,9 +3,9 @@ import { onChosen, openPage, useGoOn, useSnapshot, vouched } from '@/core/pages'
 import { useAction } from '@/core/use'
 import { chosenUnit } from '@/features/family/units'
 import { complain, useLeaving, usePhotoUploads } from '@/ui'
-import { prepareRequest } from '../request'
+import { prepareRequest } from '../onSiteRequest'
 import { newEntries } from './entries'
-import { looksComplete, type OnSiteForm, problemsOf, requestOf } from './form'
+import { looksComplete, type OnSiteForm, problemsOf, requestOf } from './onSiteForm'
 
 /** The entries of a booking form, and their way to the page that adds a time. */
 export function useOnSiteForm(form: OnSiteForm) {

@@ -1,7 +1,7 @@
 import { forFamilies } from '@/core/pages'
 
-const list = () => import('./BookingListPage.vue')
-const detail = () => import('./BookingDetailPage.vue')
+const list = () => import('./OnSiteListPage.vue')
+const detail = () => import('./OnSiteDetailPage.vue')
 
 export default forFamilies({
   'pages/meetingPackage/location_meeting/location_record': { screen: list, props: { types: ['meeting'] } },

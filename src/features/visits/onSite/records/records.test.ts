@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { type AppointmentRecord, api } from '@/core/server'
-import { allBookings } from './bookings'
-import { arranged } from './useBookingDetail'
+import { allBookings } from './onSiteBookings'
+import { arranged } from './useOnSiteDetail'
 
 test.each([
   ['["a","b"]', ['a', 'b']],

@@ -1,7 +1,7 @@
 import { whileSending } from '@/core/notices'
 import { cancelBooking } from '@/features/visits/video'
 import { useTell } from '@/ui'
-import { onSiteBookings } from './bookings'
+import { onSiteBookings } from './onSiteBookings'
 
 /** Cancels a booking, tells what came of it, and answers how it ended. */
 export function useCancelling() {

@@ -1,8 +1,8 @@
 import { type AppointmentRecord, api } from '@/core/server'
 import { bookOnce, isSameStart } from '@/features/visits/booking'
 import type { Booked } from '@/features/visits/video'
-import { allBookings } from '../records/bookings'
-import type { OnSiteRequest } from '../request'
+import type { OnSiteRequest } from '../onSiteRequest'
+import { allBookings } from '../records/onSiteBookings'
 
 export type DatedRequest = OnSiteRequest & { appointdate: string }
 

@@ -4,8 +4,8 @@ import { onLoad, replacePage, vouched } from '@/core/pages'
 import type { ConfirmedSection } from '@/features/visits/booking'
 import { bookingNews } from '@/features/visits/video'
 import { useSending } from '@/ui'
-import { onSiteBookings } from '../records/bookings'
-import type { OnSiteRequest } from '../request'
+import type { OnSiteRequest } from '../onSiteRequest'
+import { onSiteBookings } from '../records/onSiteBookings'
 import { sentVisit } from './sentVisit'
 
 export interface ChosenTime {

@@ -1,1 +1,1 @@
-export { type MeetingState, meetingStates, meetingsAt, type RemoteMeeting } from './meetings'
+export { type MeetingState, meetingStates, meetingsAt, type RemoteMeeting } from './remoteMeetings'

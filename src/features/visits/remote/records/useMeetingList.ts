@@ -3,7 +3,7 @@ import { showToast } from '@/core/notices'
 import { onShow, openPage, vouched } from '@/core/pages'
 import { store } from '@/core/store'
 import { useRecord } from '@/core/use'
-import { type MeetingState, meetingStates, meetingsAt, type RemoteMeeting } from './meetings'
+import { type MeetingState, meetingStates, meetingsAt, type RemoteMeeting } from './remoteMeetings'
 
 /** The family's remote meetings at the unit that it looked at last, or booked at since. */
 export function useMeetingList() {

@@ -1,7 +1,7 @@
 import { forFamilies } from '@/core/pages'
 import { showing } from '@/ui/screens/showing'
 import { vouchedPage } from '@/ui/screens/vouchedPage'
-import type { MeetingFlow } from './flow'
+import type { MeetingFlow } from './meetingFlow'
 
 const screens = {
   'select-criminal': showing<MeetingFlow>('flow', () => import('./MeetingInmatePage.vue')),
@@ -15,9 +15,9 @@ const stepsIn = (folder: string, flow: () => Promise<MeetingFlow>) =>
   )
 
 export default forFamilies({
-  ...stepsIn('longMeeting', async () => (await import('./remote')).remote),
-  ...stepsIn('faceMeeting', async () => (await import('./staged')).atPrison),
-  ...stepsIn('nowmeeting', async () => (await import('./staged')).atCentre),
+  ...stepsIn('longMeeting', async () => (await import('./remoteFlow')).remoteFlow),
+  ...stepsIn('faceMeeting', async () => (await import('./stagedFlows')).atPrison),
+  ...stepsIn('nowmeeting', async () => (await import('./stagedFlows')).atCentre),
   'pages/meetingPackage/handle-success/handle-success': vouchedPage(
     () => import('./submitted/SubmittedMeetingPage.vue'),
   ),

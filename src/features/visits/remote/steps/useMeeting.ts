@@ -1,7 +1,7 @@
 import { onLoad, openPage, useIsVouched, useSnapshot, vouched } from '@/core/pages'
 import { store } from '@/core/store'
 import { trustedServer } from '../unitServer'
-import type { Meeting, MeetingFlow, Relative } from './flow'
+import type { Meeting, MeetingFlow, Relative } from './meetingFlow'
 
 /** The meeting as the steps before have left it. */
 export function useMeeting({ folder, isStaged }: MeetingFlow) {

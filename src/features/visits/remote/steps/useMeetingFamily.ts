@@ -2,7 +2,7 @@ import { computed, shallowRef, watch } from 'vue'
 import { showToast } from '@/core/notices'
 import { onLoad, onPullDownRefresh } from '@/core/pages'
 import { useRecord } from '@/core/use'
-import { type MeetingFlow, mostFamily, type Relative } from './flow'
+import { type MeetingFlow, mostFamily, type Relative } from './meetingFlow'
 import { useMeeting } from './useMeeting'
 
 export function useMeetingFamily(flow: MeetingFlow) {

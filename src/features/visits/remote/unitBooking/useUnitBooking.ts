@@ -8,20 +8,20 @@ import { useAction, useRecord } from '@/core/use'
 import { enterMeeting, initMeeting } from '@/platform/meetingPlugin'
 import { ask, useRecordChange } from '@/ui'
 import { trustedServer } from '../unitServer'
-import { type ReservationKind, recordedMeeting, reservationKinds } from './kinds'
-import { reservationsAt, usualReasons } from './reservations'
+import { recordedMeeting, type UnitBookingKind, unitBookingKinds } from './unitBookingKinds'
+import { unitBookingsAt, usualReasons } from './unitBookings'
 
 type Asked = Partial<Record<'id' | 'meeting_type' | 'to_url', string>>
 
-async function bookingAt(server: string, kind: ReservationKind, id: string) {
-  const unit = reservationsAt(server, kind)
+async function bookingAt(server: string, kind: UnitBookingKind, id: string) {
+  const unit = unitBookingsAt(server, kind)
   const booking = await unit.read(id)
   return booking && { kind, unit, booking, id: booking.id || booking.reservationid || id }
 }
 type Found = NonNullable<Awaited<ReturnType<typeof bookingAt>>>
 
 async function pushedBooking({ id, meeting_type = '', to_url }: Asked) {
-  const kind = reservationKinds.get(meeting_type)
+  const kind = unitBookingKinds.get(meeting_type)
   return id && kind && to_url ? bookingAt(await trustedServer(to_url), kind, id) : undefined
 }
 

@@ -1,6 +1,6 @@
 import { store } from '@/core/store'
 import type { Choice } from '@/features/visits/booking'
-import type { Meeting } from '../flow'
+import type { Meeting } from '../meetingFlow'
 
 export interface VisitKind {
   /** 1 at a prison, 2 at a rehabilitation centre. */

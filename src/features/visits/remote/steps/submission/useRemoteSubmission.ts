@@ -1,9 +1,9 @@
 import { store } from '@/core/store'
 import { tellExtra } from '@/features/visits/booking'
 import { useSending } from '@/ui'
-import type { Meeting, Submission } from '../flow'
-import { openBooking, tellSubmitted } from '../submitted/submitted'
-import { type RemoteWish, remoteBooking, remoteWish } from './remoteBooking'
+import type { Meeting, Submission } from '../meetingFlow'
+import { openBooking, tellSubmitted } from '../submitted/submittedMeeting'
+import { type RemoteWish, remoteWish, sentRemoteMeeting } from './sentRemoteMeeting'
 
 function showRecords({ unit }: RemoteWish) {
   store.search_longmeeting_url = unit
@@ -11,7 +11,7 @@ function showRecords({ unit }: RemoteWish) {
 }
 
 export function useRemoteSubmission(meeting: Meeting): Submission {
-  const { submit, findOut, busy, isUnclear } = useSending(remoteBooking, {
+  const { submit, findOut, busy, isUnclear } = useSending(sentRemoteMeeting, {
     what: '预约',
     otherwise: '提交失败',
     describe: (_, { pername, start }) => `${pername} ${start}的远程会见已提交成功`,

@@ -5,8 +5,8 @@ import { keptForFamily } from '@/core/store'
 import { useAction } from '@/core/use'
 import type { Choice } from '@/features/visits/booking'
 import { announce, ask, inform, useTell } from '@/ui'
-import type { Meeting, Submission } from '../flow'
-import { openBooking, type Submitted, tellSubmitted } from '../submitted/submitted'
+import type { Meeting, Submission } from '../meetingFlow'
+import { openBooking, type SubmittedMeeting, tellSubmitted } from '../submitted/submittedMeeting'
 import { type VisitKind, visitWish } from './stagedVisit'
 
 /** A visit that was sent and not answered. No list has it, so only the unit can tell whether it was made. */
@@ -26,7 +26,7 @@ const mayRepeat = ({ name, date }: Unanswered) =>
     successLabel: '再次提交',
   })
 
-async function announceMade(name: string, booking: Submitted) {
+async function announceMade(name: string, booking: SubmittedMeeting) {
   const msg = `${name}已提交成功`
   if (await announce({ msg, cancelLabel: '我知道了', successLabel: '查看预约' })) await openBooking(booking)
 }
@@ -50,7 +50,7 @@ export const stagedSubmission = (kind: VisitKind) =>
       async function made(id?: string) {
         if (isLast()) note.remove()
         if (!note.isOwn()) return
-        const booking: Submitted = { meetingType: kind.meetingType, id, to_url: meeting.server }
+        const booking: SubmittedMeeting = { meetingType: kind.meetingType, id, to_url: meeting.server }
         if (!isInSight()) void announceMade(own.name, booking)
         await goOn(() => tellSubmitted(booking).then(() => showToast('提交成功', { position: 'bottom' })))
       }

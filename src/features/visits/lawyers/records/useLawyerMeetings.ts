@@ -1,0 +1,27 @@
+import { ref, watch } from 'vue'
+import { onShow, openPage, vouched } from '@/core/pages'
+import { failingWith } from '@/core/server'
+import { useRecord } from '@/core/use'
+import { findLawyerMeetings, type LawyerMeeting, type State } from './lawyerMeetings'
+
+export function useLawyerMeetings() {
+  const state = ref<State>('未审批')
+  const groups = useRecord(() => failingWith('服务器繁忙，请稍后查询', findLawyerMeetings(state.value)))
+  /** The prisons whose meetings are shown. */
+  const opened = ref<string[]>([])
+  watch(groups.record, () => {
+    opened.value = []
+  })
+  onShow(() => groups.load())
+
+  function choose(chosen: State) {
+    if (chosen !== state.value) groups.clear()
+    state.value = chosen
+    return groups.load()
+  }
+
+  const open = (meeting: LawyerMeeting, ouid: string) =>
+    openPage('pages/meetingPackage/long_meeting_ls/detail', vouched({ detail: { ...meeting, ouid } }))
+
+  return { state, groups, opened, choose, open }
+}

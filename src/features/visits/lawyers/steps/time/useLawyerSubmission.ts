@@ -1,0 +1,93 @@
+import { computed, ref, watch } from 'vue'
+import { onLoad, openPage, relaunch, vouched } from '@/core/pages'
+import { endpointTable } from '@/core/server'
+import type { LegalVisitor } from '@/core/store'
+import {
+  type ConfirmedSection,
+  type OfferedDays,
+  readOfferedDays,
+  tellExtra,
+  useVisitTime,
+} from '@/features/visits/booking'
+import { useSending } from '@/ui'
+import { askPrison } from '../../askPrison'
+import { useLawyerBooking } from '../lawyerBooking'
+import { type LawyerMeetingWish, sentLawyerMeeting, timeOf } from './sentLawyerMeeting'
+
+const relation = '律师'
+
+const showRecords = () => openPage('pages/meetingPackage/long_meeting_ls/record')
+const meetingOf = (wish: LawyerMeetingWish) => `${wish.inmate} ${timeOf(wish)}的律师会见`
+
+/** The last step: a time, all of it to be read once more, and the application, which is sent once. */
+export function useLawyerSubmission() {
+  const { prison, inmate, place, lawyer, companions } = useLawyerBooking()
+  const { syoufk } = prison
+  const people = [lawyer, ...companions]
+
+  const time = useVisitTime(
+    async () => {
+      const wish = { perSyouId: inmate.syoufk, famSyouId: place.id, familyinfos: null }
+      return readOfferedDays(await askPrison<OfferedDays>(syoufk, endpointTable.get_mtime_ls, wish))
+    },
+    { keepsSlot: true },
+  )
+  const { choice, offer } = time
+
+  const application = () => ({
+    familyList: people.map(({ files: _, ...person }, at) => (at ? person : { ...person, relation })),
+    files: people.flatMap(({ files = [] }) => files.map(({ filename }) => ({ filename, load: false }))),
+    ordername: lawyer.name,
+    orderphone: lawyer.phone,
+    ordercardno: lawyer.cardno,
+    perinfofk: inmate.id,
+    persyoufk: inmate.syoufk,
+    famsyoufk: place.id,
+    year: choice.value.date,
+    time: choice.value.slot,
+    type: 'APP',
+    lx: 'sfxzyy',
+    lxtype: relation,
+    syoufk,
+  })
+
+  const isConfirming = ref(false)
+  const { submit, findOut, busy, isUnclear, isSearching } = useSending(sentLawyerMeeting, {
+    what: '预约',
+    otherwise: '提交失败',
+    describe: (_, sent) => `${meetingOf(sent)}已提交成功`,
+    show: showRecords,
+    onExtra: (_, sent) => tellExtra(meetingOf(sent), showRecords),
+    onMade: () => relaunch('pages/meetingPackage/long_meeting_ls/handle-success', vouched()),
+    onNotMade() {
+      // The time may have been taken. While the sheet shows it, it must not turn into another.
+      if (isConfirming.value) watch(isConfirming, () => offer.load(), { once: true })
+      else void offer.load()
+    },
+  })
+  watch([isSearching, isUnclear], () => {
+    isConfirming.value = false
+  })
+  onLoad(() => !isUnclear.value && offer.load())
+  const send = () =>
+    submit({ application: application(), inmate: inmate.name ?? '', place: place.name ?? '' })
+
+  const linesOf = ({ name, cardno }: Partial<LegalVisitor>): ConfirmedSection['lines'] => [
+    ['姓　　名', name],
+    ['证件号码', cardno],
+  ]
+  const sections = computed((): ConfirmedSection[] => [
+    {
+      title: '律师会见预约',
+      lines: [
+        ['服刑人员', inmate.name],
+        ['会见单位', place.name],
+        ['预约时间', `${choice.value.date} ${choice.value.slot}`],
+      ],
+    },
+    { title: '预约人员', lines: linesOf(lawyer) },
+    ...companions.map((person, at) => ({ title: at ? '' : '同行人员', lines: linesOf(person) })),
+  ])
+
+  return { time, sections, isConfirming, isUnclear, busy, send, findOut }
+}

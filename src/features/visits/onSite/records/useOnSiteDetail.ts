@@ -1,0 +1,65 @@
+import { goBack, onLoad, useGoOn } from '@/core/pages'
+import type { AppointmentRecord } from '@/core/server'
+import { useAction, useRecord, useTimer } from '@/core/use'
+import { onSiteBookings } from './onSiteBookings'
+import { useCancelling } from './useCancelling'
+
+type Person = Record<string, string>
+
+function photosOf({ photo }: Person): string[] {
+  try {
+    const photos: unknown = JSON.parse(photo ?? '[]')
+    return Array.isArray(photos) ? photos.filter(Boolean) : []
+  } catch {
+    return []
+  }
+}
+
+/** A booking with its photos by what they prove. */
+export function arranged(booking: AppointmentRecord) {
+  const photos: { type: string; photo: string }[] = booking.meeterinfoList ?? []
+  const isTest = ({ type }: { type: string }) => type === 'nuclein'
+  const companions: Person[] = booking.followmanList ?? []
+  return {
+    booking,
+    visitor: (booking.familyinfoList?.[0] ?? {}) as Person,
+    test: photos
+      .filter(isTest)
+      .slice(-1)
+      .map(({ photo }) => photo),
+    proofs: photos.filter((one) => !isTest(one)).map(({ photo }) => photo),
+    companions: companions
+      .map((facts) => ({ facts, photos: photosOf(facts) }))
+      .filter(({ photos: own }) => own.length),
+  }
+}
+
+export function useOnSiteDetail() {
+  const loaded = useRecord(
+    async (id: string) => {
+      const booking = await onSiteBookings.read(id)
+      if (!booking) throw { message: '未查询到该预约' }
+      return arranged(booking)
+    },
+    { otherwise: '查询预约详情失败', waiting: {} },
+  )
+  onLoad(({ id = '' }) => loaded.load(id))
+
+  const goOn = useGoOn()
+  const timer = useTimer()
+  const cancelBooking = useCancelling()
+  const { run: cancel, busy } = useAction(async (booking: AppointmentRecord) => {
+    const outcome = await cancelBooking(booking.id)
+    if (outcome === 'refused') void loaded.retry()
+    if (outcome !== 'done') return
+    loaded.record.value = arranged({ ...booking, status: 'Q' })
+    timer.after(1000, () => goOn(() => goBack()))
+  })
+
+  const buttonFor = ({ booking }: ReturnType<typeof arranged>) =>
+    booking.status === 'W'
+      ? { text: '取消预约', isSoft: true, disabled: busy.value, tap: () => cancel(booking) }
+      : undefined
+
+  return { loaded, buttonFor }
+}

@@ -1,0 +1,56 @@
+import { openPage } from '@/core/pages'
+import { endpointTable } from '@/core/server'
+import { allRows } from '@/core/use'
+import { bookOnce, tellExtra } from '@/features/visits/booking'
+import type { SendingManner } from '@/ui'
+import { askReception, findTalks, type Talk } from '../talks'
+
+export interface TalkWish {
+  syoufk: string
+  wardenId: string
+  wardenName: string
+  prisonersId: string
+  prisonersCode: string
+  prisonersName: string
+  /** Both as "2025-03-07 09:00:00". */
+  startDate: string
+  endDate: string
+  relation: '.'
+}
+
+/** Nothing is known of one that was just accepted. */
+type Reserved = Partial<Talk>
+
+/** Waiting, or decided by the unit: it may have been while the app was closed. */
+const made = ['0', '1', '2', '6']
+
+/** Two sons in one ward have the same head. */
+async function alike(wish: TalkWish) {
+  const found = await Promise.all(made.map((state) => allRows((page) => findTalks(state, page))))
+  const fields = ['wardenName', 'prisonersName', 'startDate'] as const
+  return found.flat().filter((one) => fields.every((field) => one[field] === wish[field]))
+}
+
+export const sentTalk = bookOnce<TalkWish, Reserved>({
+  name: 'sentTalk',
+  async send(wish) {
+    await askReception(endpointTable.submit_warden_reservation, wish)
+    return {}
+  },
+  alike,
+  idOf: ({ id }) => id,
+})
+
+const show = ({ id }: Reserved) =>
+  id ? openPage('pages/reception/dataDetail', { id }) : openPage('pages/reception/dataRecord')
+
+const wordsOf = ({ wardenName, startDate }: TalkWish) =>
+  `监区长${wardenName} ${startDate.slice(0, 'YYYY-MM-DD HH:mm'.length)}`
+
+export const talkNews: SendingManner<TalkWish, Reserved> = {
+  what: '预约',
+  otherwise: '网络连接失败，请稍后重试',
+  describe: (_, sent) => `${wordsOf(sent)}的预约已提交成功`,
+  show,
+  onExtra: (extra, sent) => tellExtra(wordsOf(sent), () => show(extra)),
+}

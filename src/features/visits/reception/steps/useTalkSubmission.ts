@@ -1,0 +1,69 @@
+import { computed, type Ref, ref, watch } from 'vue'
+import { formatDate } from '@/core/format'
+import { showToast } from '@/core/notices'
+import { replacePage, vouched } from '@/core/pages'
+import { store, type Warden } from '@/core/store'
+import type { Choice, ConfirmedSection } from '@/features/visits/booking'
+import { useSending } from '@/ui'
+import { sentTalk, talkNews } from './sentTalk'
+
+/** Books a talk once, and leads on when it is made. */
+export function useTalkSubmission(
+  syoufk: string,
+  { jqzid, jqzname, perinfoid, percode, pername }: Warden,
+  choice: Readonly<Ref<Choice>>,
+  renew: () => unknown,
+) {
+  const isConfirming = ref(false)
+  const sending = useSending(sentTalk, {
+    ...talkNews,
+    onMade: () => replacePage('pages/reception/subSuccess', vouched()),
+    onNotMade: () => isConfirming.value || renew(),
+  })
+  watch([sending.isSearching, sending.isUnclear], () => {
+    isConfirming.value = false
+  })
+  /** The time may have been taken. While the sheet shows it, it must not turn into another. */
+  watch(isConfirming, (isOpen) => isOpen || sending.isSearching.value || renew())
+
+  const sections = computed((): ConfirmedSection[] => [
+    {
+      title: '预约信息',
+      lines: [
+        ['预约时间', `${formatDate(choice.value.date)} ${choice.value.slot}`],
+        ['预约监区长', jqzname],
+      ],
+    },
+    {
+      title: '预约家属',
+      lines: [
+        ['姓名', store.familyinfo.name],
+        ['身份证', store.familyinfo.idcard],
+        ['关联服刑亲属', pername],
+      ],
+    },
+  ])
+
+  function confirm() {
+    if (!choice.value.slot) return showToast('请选择预约时间段')
+    isConfirming.value = true
+  }
+
+  function submit() {
+    const { date, slot } = choice.value
+    const [start, end] = slot.split('-')
+    return sending.submit({
+      syoufk,
+      wardenId: jqzid,
+      wardenName: jqzname,
+      prisonersId: perinfoid,
+      prisonersCode: percode,
+      prisonersName: pername,
+      startDate: `${date} ${start}:00`,
+      endDate: `${date} ${end}:00`,
+      relation: '.',
+    })
+  }
+
+  return { ...sending, isConfirming, sections, confirm, submit }
+}

@@ -1,0 +1,50 @@
+import { accepted, endpointTable } from '@/core/server'
+import { store } from '@/core/store'
+import { bookOnce, type Choice, isSameStart, startOf } from '@/features/visits/booking'
+import { meetingsAt, type RemoteMeeting } from '../../records'
+import { askUnit } from '../../unitServer'
+import type { Meeting } from '../meetingFlow'
+
+export const remoteWish = ({ server, place, inmate, family }: Meeting, choice: Choice) => ({
+  unit: { url: server, name: inmate.syouname ?? '' },
+  pername: inmate.name ?? '',
+  famsyouname: place.syouname ?? '',
+  start: startOf(choice),
+  filter: {
+    familyinfos: family.map(({ id }) => id),
+    famsyoufk: place.syoufk,
+    ordercardno: store.familyinfo.idcard,
+    ordername: store.familyinfo.name,
+    orderphone: store.familyinfo.phone,
+    perinfofk: inmate.id,
+    year: choice.date,
+    time: choice.slot,
+    type: 'APP',
+  },
+})
+export type RemoteWish = ReturnType<typeof remoteWish>
+
+async function alike({ unit, pername, famsyouname, start }: RemoteWish) {
+  const open = await Promise.all([meetingsAt(unit.url, '未审批'), meetingsAt(unit.url, '审批通过')])
+  return open
+    .flat()
+    .filter((one) => one.pername === pername && one.famsyouname === famsyouname)
+    .filter(({ reservationdate }) => isSameStart(reservationdate, start))
+}
+
+export const sentRemoteMeeting = bookOnce<RemoteWish, Partial<RemoteMeeting>>({
+  name: 'remoteMeeting',
+  async send({ unit, filter }) {
+    const reply = accepted(
+      await askUnit<{ status: number }>(unit.url, endpointTable.sent_video_meeting, { filter }),
+    )
+    accepted({ ...reply, status: reply.result?.status as number })
+    return {}
+  },
+  alike,
+  idOf: ({ reservationfk }) => reservationfk,
+  /** The records are then those of this unit, no longer of the one before. */
+  forget({ unit }) {
+    store.search_longmeeting_url = unit
+  },
+})
