@@ -20,6 +20,7 @@ export {
   type Slot,
   startOf,
 } from './time/bookableDays'
+export { findVisitDays } from './time/findVisitDays'
 export { default as SlotChips } from './time/SlotChips.vue'
 export { default as TimeCard } from './time/TimeCard.vue'
 export { useSlotChoice } from './time/useSlotChoice'

@@ -1,2 +1,1 @@
 export { bookingNotice } from './bookingNotice'
-export { findNotice } from './findNotice'

@@ -1,7 +1,7 @@
 import { api } from '@/core/server'
 import { store } from '@/core/store'
 import { openedUnits, unitTypes } from '@/features/family/units'
-import { readTable } from '@/features/visits/booking'
+import { findVisitDays } from '@/features/visits/booking'
 import { kinds } from '../records/kinds'
 import type { InmateRow, Party, VisitFlow } from './flow'
 import { findDebt } from './prisonDebt'
@@ -43,10 +43,7 @@ export const prison: VisitFlow = {
   },
   findDebt,
 
-  async findSlots(party) {
-    const { result } = await api.familyphone.get_selectable_time_list(slotWish(party))
-    return readTable(Array.isArray(result) ? result : (result?.rows ?? []))
-  },
+  findSlots: (party) => findVisitDays(slotWish(party)),
 
   records: kinds.prison,
 

@@ -2,7 +2,7 @@ import { ref } from 'vue'
 import { showToast } from '@/core/notices'
 import { onLoad, openPage } from '@/core/pages'
 import { useCountdown, useTimer } from '@/core/use'
-import { findNotice } from '@/features/visits/notices'
+import { findNotice } from '@/ui'
 import type { VisitFlow } from '../flows/flow'
 
 const readingSeconds = 4

@@ -1,5 +1,5 @@
 import { agreementText, api } from '@/core/server'
-import type { Article } from '@/ui'
+import type { Article } from './article'
 
 /** A text of the server: a notice by its name, an agreement by its number. */
 export async function findNotice(type: string | number, isInForce = true): Promise<Article | undefined> {
