@@ -1,4 +1,5 @@
 import { type InjectionKey, inject, onBeforeMount, onMounted, onUnmounted, watch } from 'vue'
+import { store } from '../store'
 import { usePaneShown } from './pane'
 import { type Page, topPage } from './stack'
 import type { Query } from './types'
@@ -53,12 +54,14 @@ export function onLoad<Q extends Query = Readonly<Record<string, string | undefi
 
 /**
  * What the pages before have left in the store, as it stood when this page opened. Others that are opened on top may
- * write the same fields, and a reload must not bring theirs. What the page changes in it outlives a reload, too.
+ * write the same fields, and a reload must not bring theirs. What the page changes in it outlives a reload, too, but
+ * not another account's sign-in.
  */
 export function useSnapshot<Found extends object>(read: () => Found) {
   const page = injected(pageKey)
-  page.snapshot ??= read()
-  return page.snapshot as Found
+  const family = store.familyinfo.id
+  if (!page.snapshot || page.snapshot.family !== family) page.snapshot = { family, found: read() }
+  return page.snapshot.found as Found
 }
 
 /** Each time the page comes to the top, and when the app returns to the foreground. */

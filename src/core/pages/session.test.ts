@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest'
 import { createApp, defineComponent, h } from 'vue'
+import { store } from '../store'
 import { useSnapshot } from './hooks'
 import PageStack from './PageStack.vue'
 import { attachPages, forEverybody } from './screens'
@@ -43,5 +44,24 @@ it('a page finds what was left to it, also after a reload beneath another one', 
   await start()
   await goBack()
   await expect.poll(() => document.body.textContent).toContain('for this page')
+  await relaunch('pages/index/home')
+})
+
+it('a page shows nobody what was left to another family', async () => {
+  store.familyinfo = { id: 'family-1' }
+  const app = await start()
+  left = 'for one family'
+  await openPage('pages/login/login')
+  await expect.poll(() => document.body.textContent).toContain(left)
+  await openPage('pages/myPackage/user_safe/user_safe')
+
+  app.unmount()
+  store.familyinfo = { id: 'family-2' }
+  left = 'for the other'
+  history.replaceState({ position: 2 }, '')
+  await start()
+  await goBack()
+  await expect.poll(() => document.body.textContent).toContain(left)
+  expect(document.body.textContent).not.toContain('for one family')
   await relaunch('pages/index/home')
 })

@@ -13,7 +13,7 @@ export interface Page {
   readonly openedAt: number
   query: Query
   /** See `useSnapshot`. */
-  snapshot?: object
+  snapshot?: { family?: string; found: object }
   /** A page is built when it is first shown, so a restored stack costs no more than its top page. */
   seen: boolean
   readonly onShow: Set<(query: Query) => void>
