@@ -21,6 +21,7 @@ export {
   startOf,
 } from './time/bookableDays'
 export { findVisitDays } from './time/findVisitDays'
+export { renewTimes } from './time/renewTimes'
 export { default as SlotChips } from './time/SlotChips.vue'
 export { default as TimeCard } from './time/TimeCard.vue'
 export { useSlotChoice } from './time/useSlotChoice'

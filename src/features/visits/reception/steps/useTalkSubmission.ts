@@ -3,7 +3,7 @@ import { formatDate } from '@/core/format'
 import { showToast } from '@/core/notices'
 import { replacePage, vouched } from '@/core/pages'
 import { store, type Warden } from '@/core/store'
-import type { Choice, ConfirmedSection } from '@/features/visits/booking'
+import { type Choice, type ConfirmedSection, renewTimes } from '@/features/visits/booking'
 import { useSending } from '@/ui'
 import { sentTalk, talkNews } from './sentTalk'
 
@@ -18,13 +18,11 @@ export function useTalkSubmission(
   const sending = useSending(sentTalk, {
     ...talkNews,
     onMade: () => replacePage('pages/reception/subSuccess', vouched()),
-    onNotMade: () => isConfirming.value || renew(),
+    onNotMade: () => renewTimes(isConfirming, renew),
   })
   watch([sending.isSearching, sending.isUnclear], () => {
     isConfirming.value = false
   })
-  /** The time may have been taken. While the sheet shows it, it must not turn into another. */
-  watch(isConfirming, (isOpen) => isOpen || sending.isSearching.value || renew())
 
   const sections = computed((): ConfirmedSection[] => [
     {

@@ -56,7 +56,7 @@ export interface MeetingFlow {
   findDays(meeting: Meeting): Promise<BookableDay[]>
   timeWords: { date: string; slot: string; noDate: string; noSlot: string }
   toBeConfirmed(meeting: Meeting, time: string): ConfirmedSection[]
-  useSubmission(meeting: Meeting): Submission
+  useSubmission(meeting: Meeting, onNotMade: () => unknown): Submission
 }
 
 /** At most so many relatives come along. */

@@ -6,6 +6,7 @@ import {
   type ConfirmedSection,
   type OfferedDays,
   readOfferedDays,
+  renewTimes,
   tellExtra,
   useVisitTime,
 } from '@/features/visits/booking'
@@ -59,11 +60,7 @@ export function useLawyerSubmission() {
     show: showRecords,
     onExtra: (_, sent) => tellExtra(meetingOf(sent), showRecords),
     onMade: () => relaunch('pages/meetingPackage/long_meeting_ls/handle-success', vouched()),
-    onNotMade() {
-      // The time may have been taken. While the sheet shows it, it must not turn into another.
-      if (isConfirming.value) watch(isConfirming, () => offer.load(), { once: true })
-      else void offer.load()
-    },
+    onNotMade: () => renewTimes(isConfirming, offer.retry),
   })
   watch([isSearching, isUnclear], () => {
     isConfirming.value = false

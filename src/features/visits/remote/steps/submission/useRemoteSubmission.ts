@@ -10,13 +10,14 @@ function showRecords({ unit }: RemoteWish) {
   return openBooking({ meetingType: 'ycService', to_url: unit.url })
 }
 
-export function useRemoteSubmission(meeting: Meeting): Submission {
+export function useRemoteSubmission(meeting: Meeting, onNotMade: () => unknown): Submission {
   const { submit, findOut, busy, isUnclear } = useSending(sentRemoteMeeting, {
     what: '预约',
     otherwise: '提交失败',
     describe: (_, { pername, start }) => `${pername} ${start}的远程会见已提交成功`,
     show: (_, sent) => showRecords(sent),
     onMade: () => tellSubmitted({ meetingType: 'ycService', to_url: meeting.server }),
+    onNotMade,
     onExtra: (_, sent) => tellExtra(`${sent.pername} ${sent.start}`, () => showRecords(sent)),
   })
   return { submit: (choice) => submit(remoteWish(meeting, choice)), findOut, busy, isUnclear }

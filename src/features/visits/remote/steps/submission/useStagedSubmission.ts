@@ -32,7 +32,7 @@ async function announceMade(name: string, booking: SubmittedMeeting) {
 }
 
 export const stagedSubmission = (kind: VisitKind) =>
-  function useStagedSubmission(meeting: Meeting): Submission {
+  function useStagedSubmission(meeting: Meeting, onNotMade: () => unknown): Submission {
     const isInSight = useInSight()
     const goOn = useGoOn()
     const tell = useTell()
@@ -60,8 +60,10 @@ export const stagedSubmission = (kind: VisitKind) =>
         if (!isLast()) return
         if (isRefusal(failure)) note.write(earlier)
         if (!note.isOwn()) return
-        if (isRefusal(failure)) tell(messageOf(failure, '提交失败'))
-        else void inform(`没有收到回复，${own.name}可能已经提交成功。请向单位核实，不要重复预约。`)
+        if (isRefusal(failure)) {
+          tell(messageOf(failure, '提交失败'))
+          onNotMade()
+        } else void inform(`没有收到回复，${own.name}可能已经提交成功。请向单位核实，不要重复预约。`)
       }
 
       note.write(own)
