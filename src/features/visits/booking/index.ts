@@ -1,6 +1,7 @@
 export { default as BookingHead } from './BookingHead.vue'
 export { bookOnce } from './bookOnce'
 export { type ConfirmedSection, default as ConfirmSheet } from './ConfirmSheet.vue'
+export { bookingHome } from './home/bookingHome'
 export { personSections } from './personSections'
 export { default as StepScreen } from './StepScreen.vue'
 export { default as SubmittedScreen } from './SubmittedScreen.vue'

@@ -1,8 +1,6 @@
 import { askServer, endpointTable, unrefused } from '@/core/server'
 import { store } from '@/core/store'
-
-export const states = ['未审批', '审批通过', '已会见', '未通过'] as const
-export type State = (typeof states)[number]
+import { type MeetingState, meetingStates } from '@/features/visits/remote'
 
 interface Attendee {
   name: string
@@ -33,7 +31,7 @@ const account = () => {
 }
 
 /** Grouped by prison. Whoever has applied is known by the numbers on the application. */
-export async function findLawyerMeetings(status: State, applicant = account()) {
+export async function findLawyerMeetings(status: MeetingState, applicant = account()) {
   const wish = { ...applicant, type: 'sfxzyy', status }
   type Groups = Record<string, LawyerMeeting[] | null>
   const reply = await askServer<Groups | null>(endpointTable.get_Meeting_record, wish)
@@ -53,7 +51,7 @@ export const partyOf = ({ familyList }: LawyerMeeting) => {
 
 /** A meeting that was deleted or cancelled stands in none of the lists, unless as a cancelled one. */
 export async function isOver({ id }: LawyerMeeting) {
-  const lists = await Promise.all(states.map((state) => findLawyerMeetings(state)))
+  const lists = await Promise.all(meetingStates.map((state) => findLawyerMeetings(state)))
   const own = lists.flat().flatMap(({ meetings }) => meetings.filter((one) => one.id === id))
   return own.every(({ status }) => status === '取消会见')
 }

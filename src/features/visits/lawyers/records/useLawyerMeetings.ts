@@ -2,10 +2,11 @@ import { ref, watch } from 'vue'
 import { onShow, openPage, vouched } from '@/core/pages'
 import { failingWith } from '@/core/server'
 import { useRecord } from '@/core/use'
-import { findLawyerMeetings, type LawyerMeeting, type State } from './lawyerMeetings'
+import type { MeetingState } from '@/features/visits/remote'
+import { findLawyerMeetings, type LawyerMeeting } from './lawyerMeetings'
 
 export function useLawyerMeetings() {
-  const state = ref<State>('未审批')
+  const state = ref<MeetingState>('未审批')
   const groups = useRecord(() => failingWith('服务器繁忙，请稍后查询', findLawyerMeetings(state.value)))
   /** The prisons whose meetings are shown. */
   const opened = ref<string[]>([])
@@ -14,7 +15,7 @@ export function useLawyerMeetings() {
   })
   onShow(() => groups.load())
 
-  function choose(chosen: State) {
+  function choose(chosen: MeetingState) {
     if (chosen !== state.value) groups.clear()
     state.value = chosen
     return groups.load()

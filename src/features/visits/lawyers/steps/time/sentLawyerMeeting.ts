@@ -1,6 +1,7 @@
 import { askServer, endpointTable, type Failure } from '@/core/server'
 import { bookOnce, isSameStart } from '@/features/visits/booking'
-import { findLawyerMeetings, type LawyerMeeting, type State } from '../../records/lawyerMeetings'
+import type { MeetingState } from '@/features/visits/remote'
+import { findLawyerMeetings, type LawyerMeeting } from '../../records/lawyerMeetings'
 
 export interface LawyerMeetingWish {
   /** As the server takes it. */
@@ -14,7 +15,7 @@ export const timeOf = ({ application: { year, time } }: LawyerMeetingWish) => `$
 
 async function alike(wish: LawyerMeetingWish): Promise<Partial<LawyerMeeting>[]> {
   const { orderphone: phone, ordercardno: cardno = '' } = wish.application
-  const find = (state: State) => findLawyerMeetings(state, { phone, cardno })
+  const find = (state: MeetingState) => findLawyerMeetings(state, { phone, cardno })
   const groups = await Promise.all([find('未审批'), find('审批通过')])
   return groups
     .flat()

@@ -1,7 +1,7 @@
 import { accepted, endpointTable } from '@/core/server'
 import { store } from '@/core/store'
 import { bookOnce, type Choice, isSameStart, startOf } from '@/features/visits/booking'
-import { meetingsAt, type RemoteMeeting } from '../../records'
+import { meetingsAt, type RemoteMeeting } from '../../records/remoteMeetings'
 import { askUnit } from '../../unitServer'
 import type { Meeting } from '../meetingFlow'
 

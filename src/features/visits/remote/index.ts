@@ -1,0 +1,2 @@
+export { default as MeetingStateLabel } from './records/MeetingStateLabel.vue'
+export { type MeetingState, meetingStates } from './records/remoteMeetings'

@@ -1,1 +1,0 @@
-export { type MeetingState, meetingStates, meetingsAt, type RemoteMeeting } from './remoteMeetings'
