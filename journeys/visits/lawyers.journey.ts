@@ -87,6 +87,9 @@ test('a lawyer books a meeting once, past every wrong turn, and cancels it', asy
   await app.tap('添加')
   await app.fill({ 请输入姓名: '林悦', 请输入证件号码: '440106198604160018', 请输入联系方式: '13800138019' })
   await addPaper(app, page)
+  await expect(app.top.getByRole('button', { name: '下一步' })).toBeEnabled()
+  // Neither the companion nor the lawyer's own papers are lost.
+  await page.reload()
   await app.tap('下一步')
   await expect(page.getByText('证件号码重复，请检查预约人员已使用证件号码')).toBeVisible()
   await app.fill({ 请输入证件号码: '440106199708220029' })

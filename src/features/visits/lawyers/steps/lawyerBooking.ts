@@ -1,28 +1,29 @@
 import { useSnapshot } from '@/core/pages'
-import { store } from '@/core/store'
+import { type LegalVisitor, store } from '@/core/store'
 
 export const lawyerSteps = {
   bar: '律师会见预约',
   steps: ['服刑单位', '服刑人员', '会见单位', '会见人员', '会见时间'],
 }
 
+const readBooking = () => ({
+  prison: store.lsyyOu,
+  inmate: store.meetingPerinfo,
+  place: store.meetingUnit,
+  lawyer: store.ls_order,
+  companions: store.ls_peers,
+})
+
+export interface LawyerBooking extends ReturnType<typeof readBooking> {
+  /** The person who is being typed on this page. */
+  typed?: LegalVisitor
+}
+
 /** What the steps before have gathered. */
-export const useLawyerBooking = () =>
-  useSnapshot(() => ({
-    prison: store.lsyyOu,
-    inmate: store.meetingPerinfo,
-    place: store.meetingUnit,
-    lawyer: store.ls_order,
-    companions: store.ls_peers,
-  }))
+export const useLawyerBooking = () => useSnapshot<LawyerBooking>(readBooking)
 
 /** Hands it on to the next step. Companions stay in the store, where their page changes them. */
-export function keepLawyerBooking({
-  prison,
-  inmate,
-  place,
-  lawyer,
-}: Omit<ReturnType<typeof useLawyerBooking>, 'companions'>) {
+export function keepLawyerBooking({ prison, inmate, place, lawyer }: Omit<LawyerBooking, 'companions'>) {
   store.syoufk = prison.syoufk ?? ''
   store.lsyyOu = prison
   store.meetingPerinfo = inmate

@@ -2,28 +2,23 @@ import { computed, ref } from 'vue'
 import { goBack, onLoad, useGoOn } from '@/core/pages'
 import { store } from '@/core/store'
 import { useAction } from '@/core/use'
-import { ask, useLeaving } from '@/ui'
+import { ask } from '@/ui'
 import { useLawyerBooking } from '../lawyerBooking'
 import { usePersonForm } from './usePersonForm'
 
 /** Somebody who comes along with the lawyer: a new one, or one who is changed. */
 export function useLawyerCompanion() {
-  const form = usePersonForm(useLawyerBooking().prison.syoufk)
+  const form = usePersonForm(useLawyerBooking())
   const index = ref(-1)
   const isKnown = computed(() => index.value >= 0)
   let lawyersNumber = ''
-  let before = ''
-  const current = () => JSON.stringify(form.person())
 
   onLoad((query) => {
     const { pattern, ordercardno = '' } = query
     const known = pattern === 'mod' && store.ls_peers[Number(query.index)]
-    if (known) {
-      index.value = Number(query.index)
-      form.fill(known)
-    }
+    if (known) index.value = Number(query.index)
+    form.begin(known || undefined)
     lawyersNumber = ordercardno
-    before = current()
   })
 
   function keep() {
@@ -41,8 +36,6 @@ export function useLawyerCompanion() {
     )
     if (isRight) await goOn(keep)
   })
-
-  useLeaving(() => form.areMissing() || current() !== before)
 
   /** The arrow keeps what was changed, right or not; the back key does not. */
   async function keepAndLeave() {

@@ -2,29 +2,23 @@ import { computed } from 'vue'
 import { onLoad, openPage, useGoOn } from '@/core/pages'
 import { store } from '@/core/store'
 import { useAction } from '@/core/use'
-import { useLeaving } from '@/ui'
 import { keepLawyerBooking, useLawyerBooking } from '../lawyerBooking'
 import { usePersonForm } from './usePersonForm'
 
 export function useLawyerPeople() {
   const booking = useLawyerBooking()
   const { syoufk } = booking.prison
-  const form = usePersonForm(syoufk)
-  const account = () => {
-    const { name = '', idcard: cardno = '', phone = '' } = store.familyinfo
-    return { name, cardno, phone }
-  }
-  onLoad(() => form.fill(account()))
+  const form = usePersonForm(booking)
+  onLoad(() => {
+    const { name, idcard: cardno, phone } = store.familyinfo
+    form.begin({ name, cardno, phone })
+  })
 
   const companions = computed(() =>
     store.ls_peers.map((person) => ({
       person,
       hasPapers: person.files.some((file) => file.syoufk === syoufk),
     })),
-  )
-
-  useLeaving(
-    () => form.areMissing() || JSON.stringify(form.person()) !== JSON.stringify({ ...account(), files: [] }),
   )
 
   /** Somebody new, unless one of them is named. */

@@ -3,7 +3,8 @@ import { validateTel } from '@/core/format'
 import { askServer, endpointTable } from '@/core/server'
 import type { LegalVisitor } from '@/core/store'
 import { pathToBase64 } from '@/platform/photos'
-import { complain, type Problem, usePhotoRecords, usePhotoUploads } from '@/ui'
+import { complain, type Problem, useLeaving, usePhotoRecords, usePhotoUploads } from '@/ui'
+import type { LawyerBooking } from '../lawyerBooking'
 
 type Stored = { result?: { url: string; filename: string } } | null
 
@@ -13,9 +14,21 @@ export const textFields = [
   { name: 'phone', label: '联系方式', placeholder: '请输入联系方式', type: 'tel' },
 ] as const
 
+/** As it is kept: blanks around a number would hide that two are the same. */
+const withoutBlanks = ({ name, cardno, phone, files }: LegalVisitor): LegalVisitor => ({
+  name: name.trim(),
+  cardno: cardno.trim(),
+  phone: phone.trim(),
+  files: [...files],
+})
+
 /** A lawyer, or somebody who comes along, as they are typed for one prison. */
-export function usePersonForm(syoufk = '') {
-  const typed = reactive<LegalVisitor>({ name: '', cardno: '', phone: '', files: [] })
+export function usePersonForm(booking: LawyerBooking) {
+  const { syoufk = '' } = booking.prison
+  const isReloaded = Boolean(booking.typed)
+  booking.typed ??= { name: '', cardno: '', phone: '', files: [] }
+  const typed = reactive(booking.typed)
+  let first = ''
   const { photosReady, areMissing } = usePhotoUploads()
 
   const { addresses, upload } = usePhotoRecords(
@@ -28,18 +41,15 @@ export function usePersonForm(syoufk = '') {
     },
   )
 
-  /** Papers that another prison was given cannot be used here. */
-  function fill({ name = '', cardno = '', phone = '', files = [] }: Partial<LegalVisitor>) {
-    Object.assign(typed, { name, cardno, phone, files: files.filter((file) => file.syoufk === syoufk) })
-  }
+  const person = () => withoutBlanks(typed)
 
-  /** As it is kept: blanks around a number would hide that two are the same. */
-  const person = (): LegalVisitor => ({
-    name: typed.name.trim(),
-    cardno: typed.cardno.trim(),
-    phone: typed.phone.trim(),
-    files: [...typed.files],
-  })
+  /** What people find in the form. Papers that another prison was given cannot be used here. */
+  function begin({ name = '', cardno = '', phone = '', files = [] }: Partial<LegalVisitor> = {}) {
+    const known = { name, cardno, phone, files: files.filter((file) => file.syoufk === syoufk) }
+    first = JSON.stringify(withoutBlanks(known))
+    if (!isReloaded) Object.assign(typed, known)
+  }
+  useLeaving(() => areMissing() || JSON.stringify(person()) !== first)
 
   const isComplete = computed(() => {
     const { name, cardno, phone, files } = person()
@@ -52,7 +62,7 @@ export function usePersonForm(syoufk = '') {
     return !complain([!pass, msg], ...problems) && (await photosReady())
   }
 
-  return { typed, addresses, upload, fill, person, isComplete, isRight, areMissing }
+  return { typed, addresses, upload, begin, person, isComplete, isRight, areMissing }
 }
 
 export type PersonForm = ReturnType<typeof usePersonForm>
