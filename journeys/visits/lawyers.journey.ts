@@ -189,6 +189,8 @@ test('companions come along to another prison, whose papers are asked for anew',
   await app.answer('取消')
   await addPaper(app, page)
   await app.tap('下一步')
+  await app.isAt(at('select-lawyer'))
+  await page.reload()
   for (const step of ['select-lawyer', 'select-unit', 'select-criminal']) {
     await app.isAt(at(step))
     await app.back()

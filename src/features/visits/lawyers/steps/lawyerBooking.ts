@@ -22,6 +22,13 @@ export interface LawyerBooking extends ReturnType<typeof readBooking> {
 /** What the steps before have gathered. */
 export const useLawyerBooking = () => useSnapshot<LawyerBooking>(readBooking)
 
+/** A new booking starts without companions; one that a reload brings back has them still. */
+export const useNewLawyerBooking = () =>
+  useSnapshot<LawyerBooking>(() => {
+    store.ls_peers = []
+    return readBooking()
+  })
+
 /** Hands it on to the next step. Companions stay in the store, where their page changes them. */
 export function keepLawyerBooking({ prison, inmate, place, lawyer }: Omit<LawyerBooking, 'companions'>) {
   store.syoufk = prison.syoufk ?? ''

@@ -1,19 +1,14 @@
 import { shallowRef } from 'vue'
 import { IsURL } from '@/core/format'
 import { showToast } from '@/core/notices'
-import { onLoad, openPage } from '@/core/pages'
-import { store } from '@/core/store'
+import { openPage } from '@/core/pages'
 import type { UnitSearch } from '@/features/family/units'
-import { keepLawyerBooking, useLawyerBooking } from '../lawyerBooking'
+import { keepLawyerBooking, useNewLawyerBooking } from '../lawyerBooking'
 import { findLawyerPrisons, type ListedPrison } from './lawyerPrisons'
 
 /** The prison where the inmate is. */
 export function useLawyerPrison() {
-  const booking = useLawyerBooking()
-  // A new booking starts without companions.
-  onLoad(() => {
-    store.ls_peers = []
-  })
+  const booking = useNewLawyerBooking()
 
   const chosen = shallowRef<ListedPrison>()
   const search: UnitSearch<ListedPrison> = {
