@@ -1,2 +1,3 @@
+export { default as MeetingRow } from './records/MeetingRow.vue'
 export { default as MeetingStateLabel } from './records/MeetingStateLabel.vue'
 export { type MeetingState, meetingStates } from './records/remoteMeetings'
