@@ -118,7 +118,8 @@ export function useUnitBooking(isRecorded = false) {
     const found = loaded.record.value
     const offered = found?.kind.buttons[found.booking.status]
     if (!offered || (offered.does === 'answer' && !found.booking.confid)) return undefined
-    return { text: offered.text, disabled: busy.value, tap: () => taps[offered.does](found) }
+    const { text, does } = offered
+    return { text, isSoft: does !== 'answer', disabled: busy.value, tap: () => taps[does](found) }
   })
 
   return { loaded, button, reasons, isCancelling, cancel, busy }
