@@ -1,4 +1,5 @@
 import type { Ref } from 'vue'
+import type { Route } from '@/core/pages'
 import type { Inmate, Visitor } from '@/core/store'
 import type { BookableDay, Choice, ConfirmedSection } from '@/features/visits/booking'
 
@@ -45,6 +46,8 @@ export interface MeetingFlow {
   /** Begins with a push, which names the unit's server, and takes nobody without an identity number. */
   isStaged: boolean
 
+  /** Where another unit is chosen, since one may know none of the family's inmates. */
+  unitStep?: Route
   inmateHeading: string
   findInmates(server: string): Promise<MetInmate[]>
 

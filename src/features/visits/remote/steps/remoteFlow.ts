@@ -12,6 +12,7 @@ export const remoteFlow: MeetingFlow = {
   folder: 'pages/meetingPackage/longMeeting',
   isStaged: false,
 
+  unitStep: 'pages/meetingPackage/longMeeting/selected_syou',
   inmateHeading: '请选择会见服刑人员',
   async findInmates(server) {
     const filter = { familycard: store.familyinfo.idcard }
