@@ -51,7 +51,7 @@ const prisons = () =>
 
 const places = () => [...prisons(), ...offices]
 
-export const isPlace = (id: string) => places().some((one) => one.id === id)
+const isPlace = (id: string) => places().some((one) => one.id === id)
 
 /** The name of a meeting place, or of the unit where somebody is visited in person. */
 export const placeName = (id: string) => offices.find((one) => one.id === id)?.name ?? unit(id).name

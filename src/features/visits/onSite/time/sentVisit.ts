@@ -4,7 +4,7 @@ import type { Booked } from '@/features/visits/video'
 import type { OnSiteRequest } from '../onSiteRequest'
 import { allBookings } from '../records/onSiteBookings'
 
-export type DatedRequest = OnSiteRequest & { appointdate: string }
+type DatedRequest = OnSiteRequest & { appointdate: string }
 
 const isSameVisit = (sent: DatedRequest, { syoufk, perinfoname, appointdate }: AppointmentRecord) =>
   syoufk === sent.syoufk && perinfoname === sent.perinfoname && isSameStart(appointdate, sent.appointdate)

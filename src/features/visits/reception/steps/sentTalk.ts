@@ -5,7 +5,7 @@ import { bookOnce, tellExtra } from '@/features/visits/booking'
 import type { SendingManner } from '@/ui'
 import { askReception, findTalks, type Talk } from '../talks'
 
-export interface TalkWish {
+interface TalkWish {
   syoufk: string
   wardenId: string
   wardenName: string
