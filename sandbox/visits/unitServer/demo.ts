@@ -5,8 +5,8 @@ import { onFirstDay } from '../../server/state'
 import { demoFamily } from '../../world/demoFamily'
 import { addInmate, demoAccount, inmates } from '../../world/people'
 import { demoUnit } from '../../world/units'
-import { seed, type UnitBooking } from './bookings'
 import { familyKnown } from './register'
+import { seed, type UnitBooking } from './unitBookings'
 
 demoUnit({
   syoufk: 'jy-nanling',

@@ -1,7 +1,7 @@
 import { ok, operations } from '../../server/operations'
 import { panelPages } from '../../server/panelPages'
-import { cancel, inmateOf, signIn, unitBookings } from './bookings'
 import { filtered } from './filtered'
+import { cancel, inmateOf, signIn, unitBookings } from './unitBookings'
 
 panelPages('单位窗口（王秀兰）', {
   办理现场会见: 'pages/meetingPackage/location_meeting/deal?syoufk=jy-qingshan',

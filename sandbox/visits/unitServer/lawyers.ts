@@ -3,10 +3,10 @@ import { state } from '../../server/state'
 import { keepText, picture } from '../../world/files'
 import { inmates } from '../../world/people'
 import { unit, unitCode } from '../../world/units'
-import { bookingAt, forget, unitBookings } from './bookings'
 import { filtered } from './filtered'
-import { placesOf } from './places'
+import { placesOf } from './meetingPlaces'
 import { book, recordOf } from './remote'
+import { bookingAt, forget, unitBookings } from './unitBookings'
 
 interface Paper {
   filename: string

@@ -1,6 +1,10 @@
 import { type Data, ok, operations, page, type Reply, refuse } from '../../server/operations'
 import { unit } from '../../world/units'
 import { isTaking } from '../video/places'
+import { filtered } from './filtered'
+import { placeName, placesNear } from './meetingPlaces'
+import { familyKnown, inmateAt, inmatesOf } from './register'
+import { isRoomFree, roomTimes } from './times'
 import {
   type Attendee,
   bookedAt,
@@ -11,11 +15,7 @@ import {
   remove,
   type UnitBooking,
   unitBookings,
-} from './bookings'
-import { filtered } from './filtered'
-import { placeName, placesNear } from './places'
-import { familyKnown, inmateAt, inmatesOf } from './register'
-import { isRoomFree, roomTimes } from './times'
+} from './unitBookings'
 
 const words: Record<string, string> = {
   F: '未审批',

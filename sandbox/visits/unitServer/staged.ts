@@ -1,9 +1,9 @@
 import { type Data, needs, ok, operations, refuse } from '../../server/operations'
 import { accounts, inmates } from '../../world/people'
 import { unit } from '../../world/units'
-import { bookingAt, cancel, file, inmateOf, remove, unitBookings } from './bookings'
 import { familyKnown, inmateAt, inmatesOf } from './register'
 import { isTableFree, tableTimes } from './times'
+import { bookingAt, cancel, file, inmateOf, remove, unitBookings } from './unitBookings'
 
 // Visits in person, to which only a push leads.
 export default operations({

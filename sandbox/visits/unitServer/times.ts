@@ -1,5 +1,5 @@
 import { isFilled, offeredDays, slots } from '../video/places'
-import { bookedAt } from './bookings'
+import { bookedAt } from './unitBookings'
 
 const daysPlanned = 12
 /** On Fridays the meeting rooms close at noon. */

@@ -4,7 +4,7 @@ import { linkedInmates } from '../../world/links'
 import { familyOf, type Inmate } from '../../world/people'
 import { unit } from '../../world/units'
 import { balance } from '../../world/wallet'
-import { bookOnSite } from '../onSite/bookings'
+import { bookOnSite } from '../onSite/onSiteBookings'
 import { book, bookingsOf, waitsForDeposit } from './lifecycle'
 import { freePlaces, isTaking, offeredDays, slots, timesLeft } from './places'
 

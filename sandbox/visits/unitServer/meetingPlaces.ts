@@ -51,8 +51,6 @@ const prisons = () =>
 
 const places = () => [...prisons(), ...offices]
 
-const isPlace = (id: string) => places().some((one) => one.id === id)
-
 /** The name of a meeting place, or of the unit where somebody is visited in person. */
 export const placeName = (id: string) => offices.find((one) => one.id === id)?.name ?? unit(id).name
 
