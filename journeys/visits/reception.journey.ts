@@ -146,6 +146,7 @@ test('a refusal leaves the confirmation open, and another try is sent', async ({
 test('a slow line calls no unit unlinked', async ({ app, page, server }) => {
   await server.weather('lost')
   await app.open('pages/reception/selSyoufk')
+  await expect(app.top.getByRole('button', { name: '重新加载' })).toBeVisible()
   await app.isAnswered()
   await server.weather('fine')
   await app.tap('重新加载')
