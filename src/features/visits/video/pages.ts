@@ -14,7 +14,7 @@ const recordsOf = (kind: 'prison' | CentreName) => async () => (await import('./
 /** The same ten pages in the folder of each kind of centre. */
 function inCentre(kind: CentreName): Pages {
   const { folder } = centres[kind]
-  const flow = async () => (await import('./flows/centres'))[kind]
+  const flow = async () => (await import('./flows/centreFlows'))[kind]
   return {
     ...forFamilies({
       [`${folder}/meeting_menu`]: menu(kind),

@@ -40,7 +40,7 @@ export interface Submission {
 /** Everything in which one kind of meeting differs from another; the screens are the same. */
 export interface MeetingFlow {
   bar: string
-  /** The last three are those of this folder. */
+  /** The last three are inmate, family and time. */
   steps: readonly string[]
   folder: `pages/meetingPackage/${'longMeeting' | 'faceMeeting' | 'nowmeeting'}`
   /** Begins with a push, which names the unit's server, and takes nobody without an identity number. */
