@@ -49,7 +49,7 @@ function obstacle(account: Account) {
   if (owedCall(account)) return told('您有一笔通话费还未支付，请支付后再申请注销')
   if (balance(account, ...walletPurses, 'deposit') > 0) return { code: 1002 }
   if (balance(account, 'withdrawing', 'refunding') > 0) return { code: 1003 }
-  const visits = bookingsOf(account)
+  const visits = bookingsOf(account).filter(({ type }) => type === 'phone')
   if (visits.some(({ status }) => status === 'W')) return { code: 1004 }
   const isAhead = visits.some((one) => one.status === 'Y' && endOf(one.appointdate) > now().getTime())
   return isAhead ? { code: 1005 } : undefined
