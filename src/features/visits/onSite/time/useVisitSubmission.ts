@@ -1,4 +1,4 @@
-import { computed, ref, watch } from 'vue'
+import { computed, ref } from 'vue'
 import { showToast } from '@/core/notices'
 import { onLoad, replacePage, vouched } from '@/core/pages'
 import type { ConfirmedSection } from '@/features/visits/booking'
@@ -39,9 +39,6 @@ export function useVisitSubmission(
     // In place of this page, so that nobody comes back to a booking that is made.
     onMade: () => replacePage('pages/meetingPackage/handle-success/handle-success-bd', vouched()),
     onNotMade,
-  })
-  watch(sending.isUnclear, () => {
-    isConfirming.value = false
   })
 
   /** Everything that is booked, to be read once more. */

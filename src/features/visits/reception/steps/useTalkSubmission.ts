@@ -1,4 +1,4 @@
-import { computed, type Ref, ref, watch } from 'vue'
+import { computed, type Ref, ref } from 'vue'
 import { formatDate } from '@/core/format'
 import { showToast } from '@/core/notices'
 import { replacePage, vouched } from '@/core/pages'
@@ -19,9 +19,6 @@ export function useTalkSubmission(
     ...talkNews,
     onMade: () => replacePage('pages/reception/subSuccess', vouched()),
     onNotMade: () => renewTimes(isConfirming, renew),
-  })
-  watch([sending.isSearching, sending.isUnclear], () => {
-    isConfirming.value = false
   })
 
   const sections = computed((): ConfirmedSection[] => [

@@ -1,4 +1,4 @@
-import { type Ref, ref, watch } from 'vue'
+import { type Ref, ref } from 'vue'
 import { showToast } from '@/core/notices'
 import { replacePage, vouched } from '@/core/pages'
 import { store } from '@/core/store'
@@ -30,7 +30,7 @@ export function useBookingSubmission(
     followman,
   })
 
-  const { submit, findOut, busy, isUnclear, isSearching } = useSending(bookingSending(flow.records), {
+  const sending = useSending(bookingSending(flow.records), {
     ...bookingNews(flow.records),
     otherwise: flow.confirmation.refused,
     onMade(booking) {
@@ -46,9 +46,6 @@ export function useBookingSubmission(
       if (reloadsSlots || !offer.record.value) void offer.retry()
     },
   })
-  watch([isSearching, isUnclear], () => {
-    isConfirming.value = false
-  })
 
   /** A sheet that has stayed open after a refusal may have lost its slot, too. */
   const withSlot = (step: () => unknown) => () => (choice.value.slot ? step() : showToast('请选择预约时间段'))
@@ -56,5 +53,5 @@ export function useBookingSubmission(
     isConfirming.value = true
   })
 
-  return { isConfirming, isUnclear, busy, confirm, findOut, submit: withSlot(() => submit(wish())) }
+  return { ...sending, isConfirming, confirm, submit: withSlot(() => sending.submit(wish())) }
 }

@@ -1,4 +1,4 @@
-import { computed, ref, watch } from 'vue'
+import { computed, ref } from 'vue'
 import { onLoad, openPage, relaunch, vouched } from '@/core/pages'
 import { endpointTable } from '@/core/server'
 import type { LegalVisitor } from '@/core/store'
@@ -53,7 +53,7 @@ export function useLawyerSubmission() {
   })
 
   const isConfirming = ref(false)
-  const { submit, findOut, busy, isUnclear, isSearching } = useSending(sentLawyerMeeting, {
+  const { submit, findOut, busy, isUnclear } = useSending(sentLawyerMeeting, {
     what: '预约',
     otherwise: '提交失败',
     describe: (_, sent) => `${meetingOf(sent)}已提交成功`,
@@ -61,9 +61,6 @@ export function useLawyerSubmission() {
     onExtra: (_, sent) => tellExtra(meetingOf(sent), showRecords),
     onMade: () => relaunch('pages/meetingPackage/long_meeting_ls/handle-success', vouched()),
     onNotMade: () => renewTimes(isConfirming, offer.retry),
-  })
-  watch([isSearching, isUnclear], () => {
-    isConfirming.value = false
   })
   onLoad(() => !isUnclear.value && offer.load())
   const send = () =>
