@@ -7,13 +7,17 @@ test.use({ signedInAs: '赵春梅' })
 
 test('the ward heads’ phone is opened at a unit, and leads on to a talk with one of them', async ({
   app,
+  page,
 }) => {
   await app.open('pages/reception/videoPhone')
   await shows(app, '已开通单位', '暂无数据')
   await app.tap('添加')
   await app.isAt('pages/reception/aiphone')
   await fillOpening(app, '青山监狱')
+  const link = page.waitForRequest(/bindUnit/)
   await app.tap('提交')
+  // Other services open without the number.
+  expect((await link).postData()).toContain('phone=13800138006')
   await shows(app, '是否立刻进行监区长视讯电话预约')
   await app.tap('去预约')
   await app.isAt('pages/reception/needKnow')

@@ -8,8 +8,11 @@ import { remarkIn, type UnitToLink } from '../outcome'
 
 export const refusals = { linkedAlready: 202, stranger: 203 }
 
-/** `code` is the one from an SMS; a family that has just proved its real name needs none. */
-export type LinkWish = UnitToLink & { code?: string }
+/**
+ * `code` is the one from an SMS; a family that has just proved its real name needs none. For some services the server
+ * also wants the `phone` to which it was sent.
+ */
+export type LinkWish = UnitToLink & { code?: string; phone?: string }
 
 export interface Bound {
   unit: UnitToLink
@@ -47,11 +50,9 @@ export const bindSending = sendOnce<LinkWish, Bound>({
   async send(unit) {
     const family = store.familyinfo.id
     if (unit.selecttype === 'KANSOUSUO') return linkByOlderService(unit).then(() => bound(family, unit))
-    const reply = await api.familyphone.bind_syou({
-      syoufk: unit.syoufk,
-      code: unit.code ?? settings.bindCode,
-    })
-    return bound(family, unit, remarkIn(reply, unit.selecttype))
+    const { syoufk, code = settings.bindCode, phone, selecttype } = unit
+    const reply = await api.familyphone.bind_syou({ syoufk, code, ...(phone && { phone }) })
+    return bound(family, unit, remarkIn(reply, selecttype))
   },
   async find(unit) {
     const family = store.familyinfo.id

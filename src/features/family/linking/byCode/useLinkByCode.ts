@@ -17,6 +17,8 @@ interface CodeManner extends LinkManner {
   noUnit?: string
   /** What the code was sent for, where it is checked before the unit is asked. */
   checkedAs?(): string | undefined
+  /** The server wants the number, too. */
+  namesPhone?: boolean
 }
 
 /** Links a unit with a code that is sent to the account's number. */
@@ -25,6 +27,7 @@ export function useLinkByCode({
   choice = chosenUnit,
   noUnit = '请选择单位',
   checkedAs,
+  namesPhone,
   ...manner
 }: CodeManner) {
   const unit = shallowRef<ListedUnit>()
@@ -44,7 +47,8 @@ export function useLinkByCode({
     const wish = { syoufk, syoufkname, selecttype: unitType }
     const linked = untoldLink(wish)
     if (linked) return manner.onLinked(linked)
-    if (await isRight(checkedAs?.())) await link({ ...wish, code: code.value })
+    const phone = namesPhone ? store.familyinfo.phone : undefined
+    if (await isRight(checkedAs?.())) await link({ ...wish, code: code.value, phone })
   })
 
   return { unit, code, submit, ...sending }

@@ -36,6 +36,7 @@ export function useOpening(folder: ServiceFolder) {
     unitType,
     choice: is === 'centreVisits' ? chosenCentre : undefined,
     checkedAs: () => (is === 'centreVisits' && unitType === 'JIEDUSUO' ? undefined : codeType),
+    namesPhone: is === 'wardenPhone',
     otherwise: is === 'prisonPhone' ? '网络连接失败' : undefined,
     onLinked({ remark }) {
       linkIsTold()
