@@ -89,4 +89,28 @@ test.describe('of a family at a prison', () => {
     await app.isAt(submitted)
     expect(await madeOf(server)).toHaveLength(2)
   })
+
+  test('an answer that comes after the sign-out leaves its family the question', async ({
+    app,
+    page,
+    server,
+  }) => {
+    await start(app, server, 'faceMeeting', 'jy-qingshan')
+    await walkToConfirmation(app, 'faceMeeting')
+    await page.route(/makeMeeting/, async (route) => {
+      const response = await route.fetch()
+      await page.waitForURL(/pages\/index\/home/)
+      await route.fulfill({ response })
+    })
+    await app.answer('确认提交')
+    await expect.poll(() => madeOf(server)).toHaveLength(1)
+    await app.signInAs('李桂英')
+
+    await app.signInAs('王秀兰')
+    await start(app, server, 'faceMeeting', 'jy-qingshan')
+    await walkToConfirmation(app, 'faceMeeting')
+    await app.answer('确认提交')
+    await app.answer('先不提交')
+    expect(await madeOf(server)).toHaveLength(1)
+  })
 })

@@ -48,8 +48,9 @@ export const stagedSubmission = (kind: VisitKind) =>
       const isLast = () => note.read()?.at === own.at
 
       async function made(id?: string) {
-        if (isLast()) note.remove()
+        // Whoever has signed out does not hear of it, and has to be asked before the next one.
         if (!note.isOwn()) return
+        if (isLast()) note.remove()
         const booking: SubmittedMeeting = { meetingType: kind.meetingType, id, to_url: meeting.server }
         if (!isInSight()) void announceMade(own.name, booking)
         await goOn(() => tellSubmitted(booking).then(() => showToast('提交成功', { position: 'bottom' })))
