@@ -36,7 +36,7 @@ export async function findLawyerMeetings(status: MeetingState, applicant = accou
   type Groups = Record<string, LawyerMeeting[] | null>
   const reply = await askServer<Groups | null>(endpointTable.get_Meeting_record, wish)
   const { result } = unrefused(reply)
-  if (!result) throw reply
+  if (!result) throw { ...reply, status: 0 }
   return Object.entries(result).map(([key, meetings]) => {
     const [name = '', syoufk = ''] = key.split(',')
     return { name, syoufk, meetings: meetings ?? [] }
