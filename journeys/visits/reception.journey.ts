@@ -202,3 +202,29 @@ test('a time that was refused as taken is offered no longer', async ({ app, page
   await app.answer('暂不提交')
   await expect(app.top.getByRole('button', { pressed: true })).toHaveText(['10有'])
 })
+
+test('a question that is open never turns into one about another day', async ({ app, page }) => {
+  let days = ['10', '11']
+  let renew = () => {}
+  const renewal = new Promise<void>((done) => {
+    renew = done
+  })
+  await page.route(/getMakeTime/, async (route) => {
+    const table = [days.map((day) => `${nextMonth()}-${day}`), ['09:00-10:00', 1, 1]]
+    if (days.length === 1) await renewal
+    return route.fulfill({ json: { code: 200, result: { result: table } } })
+  })
+  const refusal = { code: 200, status: 0, message: '该时间段已约满' }
+  await page.route(/commitReserve/, (route) => route.fulfill({ json: refusal }))
+  await walkToTime(app)
+  await app.tap('提交')
+  await app.answer('确认提交')
+  await expect(page.getByText(refusal.message)).toBeVisible()
+  days = ['11']
+  await app.answer('暂不提交')
+  await app.tap('提交')
+  renew()
+  await expect(page.getByRole('dialog', { name: '预约确认' })).toContainText(/月10日\s*预约监区长/)
+  await app.answer('确认提交')
+  await expect(page.getByText('请选择预约时间段').last()).toBeVisible()
+})

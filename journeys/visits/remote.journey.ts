@@ -169,3 +169,36 @@ test('a booking keeps its inmate when another one lies over it and the app is lo
   await app.answer('确认提交')
   await app.isAt('pages/meetingPackage/handle-success/handle-success')
 })
+
+test('no meeting is asked for whose time is taken while people confirm it', async ({ app, page }) => {
+  await app.open(at('select_menu'))
+  await choosePlace(app)
+  await app.tap('下一步')
+  await app.tap('下一步')
+  await app.isAt(at('select-time'))
+  await app.isAnswered()
+  const refusal = { code: 200, status: 1, result: { status: 0 }, message: '该时间段已被预约' }
+  const sent = app.countRequests('reservationApply')
+  await page.route(/reservationApply/, (route) => route.fulfill({ json: refusal }))
+  let renew = () => {}
+  const renewal = new Promise<void>((done) => {
+    renew = done
+  })
+  await page.route(/reservationGetMeetingTime/, async (route) => {
+    await renewal
+    await route.fulfill({ json: { code: 200, status: 1, result: { result: [] } } })
+  })
+  await app.tap('提交预约')
+  await app.answer('确认提交')
+  await expect(page.getByText(refusal.message)).toBeVisible()
+  await app.answer('暂不提交')
+  await expect(page.locator('.wait-box')).toBeVisible()
+  await page.clock.fastForward(5000)
+  await page.getByRole('button', { name: '不再等待' }).click()
+  await app.tap('提交预约')
+  const question = page.getByRole('dialog', { name: '订单确认' })
+  await expect(question).toBeVisible()
+  renew()
+  await expect(question).toBeHidden()
+  expect(sent).toHaveLength(1)
+})

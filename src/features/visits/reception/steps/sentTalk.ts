@@ -1,7 +1,7 @@
 import { openPage } from '@/core/pages'
 import { endpointTable } from '@/core/server'
 import { allRows } from '@/core/use'
-import { bookOnce, tellExtra } from '@/features/visits/booking'
+import { bookOnce, isSameStart, tellExtra } from '@/features/visits/booking'
 import type { SendingManner } from '@/ui'
 import { askReception, findTalks, type Talk } from '../talks'
 
@@ -27,8 +27,10 @@ const made = ['0', '1', '2', '6']
 /** Two sons in one ward have the same head. */
 async function alike(wish: TalkWish) {
   const found = await Promise.all(made.map((state) => allRows((page) => findTalks(state, page))))
-  const fields = ['wardenName', 'prisonersName', 'startDate'] as const
-  return found.flat().filter((one) => fields.every((field) => one[field] === wish[field]))
+  return found
+    .flat()
+    .filter((one) => one.wardenName === wish.wardenName && one.prisonersName === wish.prisonersName)
+    .filter(({ startDate }) => isSameStart(startDate, wish.startDate))
 }
 
 export const sentTalk = bookOnce<TalkWish, Reserved>({

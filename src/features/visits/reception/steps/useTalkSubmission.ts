@@ -1,9 +1,8 @@
 import { computed, type Ref, ref } from 'vue'
 import { formatDate } from '@/core/format'
-import { showToast } from '@/core/notices'
 import { replacePage, vouched } from '@/core/pages'
 import { store, type Warden } from '@/core/store'
-import { type Choice, type ConfirmedSection, renewTimes } from '@/features/visits/booking'
+import { type Choice, type ConfirmedSection, renewTimes, withSlot } from '@/features/visits/booking'
 import { useSending } from '@/ui'
 import { sentTalk, talkNews } from './sentTalk'
 
@@ -39,12 +38,11 @@ export function useTalkSubmission(
     },
   ])
 
-  function confirm() {
-    if (!choice.value.slot) return showToast('请选择预约时间段')
+  const confirm = withSlot(choice, () => {
     isConfirming.value = true
-  }
+  })
 
-  function submit() {
+  const submit = withSlot(choice, () => {
     const { date, slot } = choice.value
     const [start, end] = slot.split('-')
     return sending.submit({
@@ -58,7 +56,7 @@ export function useTalkSubmission(
       endDate: `${date} ${end}:00`,
       relation: '.',
     })
-  }
+  })
 
   return { ...sending, isConfirming, sections, confirm, submit }
 }

@@ -38,8 +38,9 @@ export function useWardenTimes(syoufk: string, jqzid: string) {
 
   const chosen = useSlotChoice(days, { full: '该时间段无预约号', clearsSlot: false })
   const { choice } = chosen
-  watch(days, (now) => {
-    choice.value = dayAt(now, choice.value.date) ? keepChoice(now, choice.value) : firstChoice(now)
+  // A renewal must not turn it into another day: people may be confirming it.
+  watch(days, (now, before) => {
+    choice.value = now.length && before.length ? keepChoice(now, choice.value) : firstChoice(now)
   })
   /** A slot stays chosen on another day while it is free there. */
   function turnTo(date: string) {

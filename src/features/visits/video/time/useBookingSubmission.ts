@@ -1,9 +1,8 @@
 import { type Ref, ref } from 'vue'
-import { showToast } from '@/core/notices'
 import { replacePage, vouched } from '@/core/pages'
 import { store } from '@/core/store'
 import type { LoadedRecord } from '@/core/use'
-import { type BookableDay, type Choice, startOf } from '@/features/visits/booking'
+import { type BookableDay, type Choice, startOf, withSlot } from '@/features/visits/booking'
 import { useSending } from '@/ui'
 import type { Party, VisitFlow } from '../flows/flow'
 import type { BookingWish } from '../records/recordKind'
@@ -47,11 +46,9 @@ export function useBookingSubmission(
     },
   })
 
-  /** A sheet that has stayed open after a refusal may have lost its slot, too. */
-  const withSlot = (step: () => unknown) => () => (choice.value.slot ? step() : showToast('请选择预约时间段'))
-  const confirm = withSlot(() => {
+  const confirm = withSlot(choice, () => {
     isConfirming.value = true
   })
 
-  return { ...sending, isConfirming, confirm, submit: withSlot(() => sending.submit(wish())) }
+  return { ...sending, isConfirming, confirm, submit: withSlot(choice, () => sending.submit(wish())) }
 }
