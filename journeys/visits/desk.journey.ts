@@ -9,7 +9,7 @@ test('the desk deals with a booking once, although the line fails before and aft
   server,
 }) => {
   await app.open('pages/meetingPackage/location_meeting/deal', { syoufk: 'jy-qingshan' })
-  await shows(app, '服刑人员李明', '14:00-14:30')
+  await shows(app, '服刑人员：李明', '14:00-14:30')
   await server.weatherOnce('lost', 'reservationSign')
   await app.tap('办理')
   await expect(page.getByText('网络连接失败，请稍后重试')).toBeVisible()
