@@ -7,17 +7,27 @@ type Booking<Wish, Made> = Omit<Sending<Wish, Made>, 'noteBefore' | 'find' | 'id
   idOf(made: Made): string | undefined
 }
 
-/** Whoever is refused the list can book all the same. */
-function noneIfRefused(failure: unknown): [] {
-  if (!isRefusal(failure)) throw failure
-  return []
+interface Noted {
+  /** The ids of those that were there; absent when the list was refused, as some services do while it is empty. */
+  before?: (string | undefined)[]
 }
+
+const ifRefused =
+  <Value>(value: Value) =>
+  (failure: unknown) => {
+    if (!isRefusal(failure)) throw failure
+    return value
+  }
 
 /** `sendOnce` for a booking. Without an answer, it is the record alike that was not there before. */
 export const bookOnce = <Wish extends object, Made>({ alike, idOf, ...booking }: Booking<Wish, Made>) =>
-  sendOnce<Wish, Made, { before: (string | undefined)[] }>({
+  sendOnce<Wish, Made, Noted>({
     ...booking,
-    noteBefore: async (wish) => ({ before: (await alike(wish).catch(noneIfRefused)).map(idOf) }),
-    find: async (sent) => (await alike(sent)).filter((one) => !sent.before.includes(idOf(one))),
+    noteBefore: (wish) => alike(wish).then((found) => ({ before: found.map(idOf) }), ifRefused({})),
+    async find(sent) {
+      const { before } = sent
+      const found = await (before ? alike(sent) : alike(sent).catch(ifRefused([])))
+      return found.filter((one) => !before?.includes(idOf(one)))
+    },
     idOf,
   })
