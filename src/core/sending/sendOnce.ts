@@ -21,6 +21,8 @@ export interface Sending<Wish, Made, Noted extends object = object> {
    * the newest first, right before such a second sending are not taken for its own.
    */
   mayRecur?: boolean
+  /** A record that was cancelled or refused. What was taken for lost may have become one, and can be sent anew. */
+  isOver?(made: Made): boolean
   /** It is made: what the phone has kept for it goes, wherever people are by then. */
   forget?(sent: Sent<Wish & Noted>, made: Made): void
 }
@@ -104,6 +106,7 @@ export function sendOnce<Wish extends object, Made, Noted extends object = objec
   find: findNoted,
   idOf,
   mayRecur,
+  isOver,
   forget,
 }: Sending<Wish, Made, Noted>) {
   type Outcome = SendingOutcome<Wish, Made> | undefined
@@ -120,7 +123,8 @@ export function sendOnce<Wish extends object, Made, Noted extends object = objec
 
   async function recordsOf(note: Note, sent: Sent<Wish>) {
     const records = note.isOwn() ? await find(sent) : []
-    return sent.alike ? records.slice(0, -sent.alike) : records
+    const own = sent.alike ? records.slice(0, -sent.alike) : records
+    return sent.isLost && isOver ? own.filter((one) => !isOver(one)) : own
   }
   const look = async (note: Note, sent: Sent<Wish>): Promise<Made | undefined> =>
     (await recordsOf(note, sent))[0]

@@ -1,6 +1,6 @@
 import { type AppointmentRecord, api } from '@/core/server'
 import { bookOnce, isSameStart } from '@/features/visits/booking'
-import type { Booked } from '@/features/visits/video'
+import { type Booked, isOver } from '@/features/visits/video'
 import type { OnSiteRequest } from '../onSiteRequest'
 import { allBookings } from '../records/onSiteBookings'
 
@@ -14,4 +14,5 @@ export const sentVisit = bookOnce<DatedRequest, Booked>({
   send: async (wish) => (await api.videomeeting.add_meeting({ ...wish })).result ?? {},
   alike: async (wish) => (await allBookings(wish.type)).filter((booking) => isSameVisit(wish, booking)),
   idOf: ({ id }) => id,
+  isOver,
 })

@@ -41,6 +41,7 @@ export const sentTalk = bookOnce<TalkWish, Reserved>({
   },
   alike,
   idOf: ({ id }) => id,
+  isOver: ({ status = '' }) => ['2', '6'].includes(status),
 })
 
 const show = ({ id }: Reserved) =>

@@ -92,4 +92,17 @@ describe('a flow whose reply is only a status, and whose records name neither un
     if (arrives) setTimeout(() => carryOut(wish), 8000)
     expect(await book(time)).toMatchObject({ is: 'made', extra: arrives ? expect.anything() : undefined })
   })
+
+  it.each([
+    ['Q', 2],
+    ['N', 2],
+    ['W', 1],
+  ])('wished again after it has arrived late and is now %s, makes %d in all', async (status, count) => {
+    reply.mockRejectedValueOnce({})
+    expect(await book()).toMatchObject({ is: 'lost' })
+    await carryOut(wish)
+    records[0]!.status = status
+    expect(await book()).toMatchObject({ is: 'made' })
+    expect(records).toHaveLength(count)
+  })
 })

@@ -2,7 +2,7 @@ import type { SendOnce } from '@/core/sending'
 import { allRows } from '@/core/use'
 import { bookOnce } from '@/features/visits/booking'
 import type { Booked, BookingWish, RecordKind } from '../records/recordKind'
-import { states } from '../records/states'
+import { isOver, states } from '../records/states'
 
 /** In any state, since a booking may have been decided meanwhile. */
 async function alike({ find, isRecordOf }: RecordKind, wish: BookingWish) {
@@ -16,6 +16,7 @@ const sendingOf = (records: RecordKind) =>
     send: records.book,
     alike: (wish) => alike(records, wish),
     idOf: ({ id }) => id,
+    isOver,
   })
 
 const sendings = new Map<string, SendOnce<BookingWish, Booked>>()
