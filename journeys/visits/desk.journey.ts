@@ -22,3 +22,18 @@ test('the desk deals with a booking once, although the line fails before and aft
   await app.open('pages/meetingPackage/official_duties/deal', { syoufk: 'jy-qingshan' })
   await shows(app, '暂无预约信息')
 })
+
+test('whoever signs in next does not hear what the desk has done', async ({ app, page }) => {
+  await app.open('pages/meetingPackage/location_meeting/deal', { syoufk: 'jy-qingshan' })
+  const answered = page.waitForResponse(/reservationSign/)
+  await page.route(/reservationSign/, async (route) => {
+    const response = await route.fetch()
+    await page.waitForURL(/pages\/index\/home/)
+    await route.fulfill({ response })
+  })
+  await app.tap('办理')
+  await app.signInAs('李桂英')
+  await answered
+  await app.isAnswered()
+  await expect(page.getByText('办理成功')).toBeHidden()
+})

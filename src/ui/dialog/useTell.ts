@@ -1,9 +1,16 @@
 import { showToast } from '@/core/notices'
 import { useInSight } from '@/core/pages'
+import { store } from '@/core/store'
 import { inform } from './announce'
 
-/** For what came of something that was sent: in passing while people see its page, and to be closed when they have left it. */
+/**
+ * For what came of something that was sent: in passing while people see its page, and to be closed when they have left
+ * it. Whoever signs in next does not hear of it.
+ */
 export function useTell() {
   const isInSight = useInSight()
-  return (news: string) => (isInSight() ? showToast(news) : inform(news))
+  const family = store.familyinfo.id
+  return (news: string) => {
+    if (family === store.familyinfo.id) return isInSight() ? showToast(news) : inform(news)
+  }
 }
