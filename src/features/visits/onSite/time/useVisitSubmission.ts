@@ -64,7 +64,8 @@ export function useVisitSubmission(
   function submit() {
     const time = chosen()
     isConfirming.value = false
-    if (time) void sending.submit({ ...request, appointdate: time.appointdate })
+    if (time) return sending.submit({ ...request, appointdate: time.appointdate })
+    showToast(missing)
   }
 
   return { ...sending, isConfirming, lines, confirm, submit }
