@@ -1,3 +1,4 @@
+import type { Route as PageRoute } from '@playwright/test'
 import type { Route } from '../../src/core/pages'
 import { expect, minute, test } from '../support'
 import type { App } from '../support/app'
@@ -87,6 +88,29 @@ test.describe('of a family at a prison', () => {
     await app.answer('确认提交')
     await app.answer('再次提交')
     await app.isAt(submitted)
+    expect(await madeOf(server)).toHaveLength(2)
+  })
+
+  test('a visit that is answered only after the next one is told as one too many', async ({
+    app,
+    page,
+    server,
+  }) => {
+    await start(app, server, 'faceMeeting', 'jy-qingshan')
+    await walkToConfirmation(app, 'faceMeeting')
+    const answerLate = async (route: PageRoute) => {
+      const response = await route.fetch()
+      await page.waitForURL(/handle-success/)
+      await route.fulfill({ response })
+    }
+    await page.route(/makeMeeting/, answerLate, { times: 1 })
+    await app.answer('确认提交')
+    await expect(page.locator('.wait-box')).toBeVisible()
+    await page.clock.fastForward(5000)
+    await page.getByRole('button', { name: '不再等待' }).click()
+    await app.answer('确认提交')
+    await app.answer('再次提交')
+    await expect(page.getByText(/^之前中断的预约（李明 .*）也已提交成功，多了一条预约/)).toBeVisible()
     expect(await madeOf(server)).toHaveLength(2)
   })
 

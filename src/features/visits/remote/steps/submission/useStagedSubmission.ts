@@ -3,7 +3,7 @@ import { useGoOn, useInSight } from '@/core/pages'
 import { isRefusal, messageOf, serverToday } from '@/core/server'
 import { keptForFamily } from '@/core/store'
 import { useAction } from '@/core/use'
-import type { Choice } from '@/features/visits/booking'
+import { type Choice, tellExtra } from '@/features/visits/booking'
 import { announce, ask, inform, useTell } from '@/ui'
 import type { Meeting, Submission } from '../meetingFlow'
 import { openBooking, type SubmittedMeeting, tellSubmitted } from '../submitted/submittedMeeting'
@@ -21,13 +21,13 @@ const mayRepeat = ({ name, date }: Unanswered) =>
   date < serverToday() ||
   ask({
     title: '可能会重复预约',
-    msg: `${name}没有收到回复，可能已经提交成功。请先向单位核实。仍然要再提交一次吗？`,
+    msg: `${name}的预约没有收到回复，可能已经提交成功。请先向单位核实。仍然要再提交一次吗？`,
     cancelLabel: '先不提交',
     successLabel: '再次提交',
   })
 
 async function announceMade(name: string, booking: SubmittedMeeting) {
-  const msg = `${name}已提交成功`
+  const msg = `${name}的预约已提交成功`
   if (await announce({ msg, cancelLabel: '我知道了', successLabel: '查看预约' })) await openBooking(booking)
 }
 
@@ -44,14 +44,17 @@ export const stagedSubmission = (kind: VisitKind) =>
       // The answer may have come while people read the question.
       if (note.read()?.at !== earlier?.at) return
       const { date, slot } = choice
-      const own = { at: Date.now(), name: `${meeting.inmate.name} ${date} ${slot}的预约`, date }
+      const own = { at: Date.now(), name: `${meeting.inmate.name} ${date} ${slot}`, date }
       const isLast = () => note.read()?.at === own.at
 
       async function made(id?: string) {
         // Whoever has signed out does not hear of it, and has to be asked before the next one.
         if (!note.isOwn()) return
+        // Then one that was sent after it has been made already.
+        const isExtra = !note.read()
         if (isLast()) note.remove()
         const booking: SubmittedMeeting = { meetingType: kind.meetingType, id, to_url: meeting.server }
+        if (isExtra) return tellExtra(own.name, () => openBooking(booking))
         if (!isInSight()) void announceMade(own.name, booking)
         await goOn(() => tellSubmitted(booking).then(() => showToast('提交成功', { position: 'bottom' })))
       }
@@ -64,7 +67,7 @@ export const stagedSubmission = (kind: VisitKind) =>
         if (isRefusal(failure)) {
           tell(messageOf(failure, '提交失败'))
           onNotMade()
-        } else void inform(`没有收到回复，${own.name}可能已经提交成功。请向单位核实，不要重复预约。`)
+        } else void inform(`没有收到回复，${own.name}的预约可能已经提交成功。请向单位核实，不要重复预约。`)
       }
 
       note.write(own)
