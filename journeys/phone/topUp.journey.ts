@@ -185,7 +185,7 @@ test('a pushed offer is paid at its own price', async ({ app, page, server }) =>
 
 test('without Alipay the button stays disabled', async ({ app, page }) => {
   await app.open('pages/aiphone/balance')
-  await app.isAnswered()
+  await expect(app.top.getByRole('button', { pressed: true })).toBeVisible()
   await app.tap('立即充值')
   await app.tap('支付')
   await inSheet(page, '支付宝', '手机未安装支付宝')
