@@ -131,7 +131,12 @@ export class App {
       const heldUp = await this.server.heldUp()
       // The page's turn: an answer may lead to the next question.
       await this.page.evaluate(nextTurn)
-      return this.calls.size > heldUp ? [...this.calls].map((call) => call.url()) : []
+      if (this.calls.size > heldUp) return [...this.calls].map((call) => call.url())
+      // The list of all pages is fetched only after the first drawing.
+      const screen = this.top.locator(
+        '.page-content > * > :last-child > :not(.page-waiting:has([role="status"]))',
+      )
+      return heldUp || (await screen.count()) ? [] : ['the screen']
     }
     await expect.poll(awaited, often).toEqual([])
   }
