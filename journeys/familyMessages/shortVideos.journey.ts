@@ -60,7 +60,7 @@ test('a recording is not lost by going back without a word', async ({ app, page 
   await app.open('pages/familyMessage/remarks/record')
   await app.tap('开始拍摄')
   // The camera films in its own time, which the phone's clock does not move.
-  await expect(page.getByText('00 : 01')).toBeVisible()
+  await expect(page.getByText(/^00 : (?!00)/)).toBeVisible()
   await app.tap('关闭')
   await app.answer('取消')
   await expect(page.getByText('暂停拍摄，点击继续拍摄')).toBeVisible()

@@ -31,8 +31,10 @@ function film({ canvas, sound }: Stage) {
   const picture = canvas.captureStream()
   const recorder = new MediaRecorder(new MediaStream([...picture.getTracks(), ...sound()]))
   const parts: Blob[] = []
-  const start = Date.now()
+  /** Of the first picture, which a busy machine films late. */
+  let start = 0
   const progress = setInterval(() => {
+    if (!start) return
     const duration = Date.now() - start
     tell({ type: 'onProgress', data: duration })
     if (before + duration < maxDuration) return
@@ -40,7 +42,10 @@ function film({ canvas, sound }: Stage) {
     tell({ type: 'onMaxDuration' })
   }, tick)
 
-  recorder.ondataavailable = ({ data }) => parts.push(data)
+  recorder.ondataavailable = ({ data }) => {
+    parts.push(data)
+    if (data.size) start ||= Date.now()
+  }
   endTake = () => {
     endTake = () => {}
     clearInterval(progress)
@@ -54,7 +59,7 @@ function film({ canvas, sound }: Stage) {
     }
     recorder.stop()
   }
-  recorder.start()
+  recorder.start(tick)
 }
 
 export const recorderView: RecorderViewHalf = {

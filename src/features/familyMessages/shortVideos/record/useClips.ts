@@ -16,7 +16,7 @@ export function useClips(maxTime: number, onFinish: (path: string) => void) {
   const finishing = useTimer()
   const goOn = useGoOn()
 
-  void openRecorder(maxTime, {
+  const opened = openRecorder(maxTime, {
     onProgress(duration) {
       newClipsDuration.value = duration
       if (currentDuration.value >= maxTime) endAtLimit()
@@ -79,6 +79,7 @@ export function useClips(maxTime: number, onFinish: (path: string) => void) {
   }
 
   return {
+    opened,
     paused,
     clips,
     newClipsDuration,

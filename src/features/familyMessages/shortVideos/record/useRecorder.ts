@@ -1,4 +1,4 @@
-import { onMounted, useId } from 'vue'
+import { onMounted, ref, useId } from 'vue'
 import { showToast, whileSending } from '@/core/notices'
 import { onHide, onLoad, onShow, onUnload, replacePage, useGoOn } from '@/core/pages'
 import { store } from '@/core/store'
@@ -72,8 +72,14 @@ export function useRecorder() {
 
   const letScreenSleep = keepScreenOn()
   onMounted(() => camera.setBeauty(camera.beautyLevel.value))
-  onShow(() => startPreview(viewId))
+  /** What people tap to record before the camera is on would not be recorded. */
+  const isCameraOn = ref(false)
+  onShow(async () => {
+    await Promise.all([recording.opened, startPreview(viewId)])
+    isCameraOn.value = true
+  })
   onHide(() => {
+    isCameraOn.value = false
     recording.rest()
     return stopPreview()
   })
@@ -85,5 +91,5 @@ export function useRecorder() {
     return stopPreview()
   })
 
-  return { viewId, maxTime, camera, recording, crop, isCropping }
+  return { viewId, maxTime, camera, isCameraOn, recording, crop, isCropping }
 }
