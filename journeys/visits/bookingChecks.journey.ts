@@ -40,6 +40,7 @@ for (const [who, next, page] of [
 ] as const) {
   test(`a family that has nobody to book is shown its way on: ${next}`, async ({ app }) => {
     await app.signInAs(who)
+    await app.answer('同意并继续')
     await app.tapRow('视讯电话预约')
     await expect(app.top.getByText('未查询到相关人员信息')).toBeVisible()
     await app.tap(next)

@@ -10,7 +10,8 @@ export interface Stage {
   close(): void
 }
 
-const size = { width: 540, height: 960 }
+/** Small, since a browser without a graphics card takes long for each filtered picture. */
+const size = { width: 270, height: 480 }
 const frameRate = 20
 
 /** Draws what the computer's camera sees, or else a face that sways, through the filters that `look` names. */
