@@ -5,6 +5,7 @@ import type { LegalVisitor } from '@/core/store'
 import {
   type ConfirmedSection,
   type OfferedDays,
+  personSections,
   readOfferedDays,
   renewTimes,
   tellExtra,
@@ -79,8 +80,8 @@ export function useLawyerSubmission() {
         ['预约时间', `${choice.value.date} ${choice.value.slot}`],
       ],
     },
-    { title: '预约人员', lines: linesOf(lawyer) },
-    ...companions.map((person, at) => ({ title: at ? '' : '同行人员', lines: linesOf(person) })),
+    ...personSections('预约人员', [lawyer], linesOf),
+    ...personSections('同行人员', companions, linesOf),
   ])
 
   return { time, sections, isConfirming, isUnclear, busy, send, findOut }
