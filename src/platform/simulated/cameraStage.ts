@@ -69,9 +69,11 @@ function openCamera(isFront: boolean) {
   }
   void opening.then((opened) => {
     stream = opened
-    if (isClosed) stop()
-    else if (stream)
-      Object.assign(view, { playsInline: true, muted: true, autoplay: true, srcObject: stream })
+    if (isClosed) return stop()
+    if (!stream) return
+    Object.assign(view, { playsInline: true, muted: true, srcObject: stream })
+    // Outside the page no video starts by itself.
+    return view.play()
   })
   return {
     isFront,
