@@ -1,4 +1,4 @@
-import { type Recipient, type Row, store } from '@/core/store'
+import { type CartLine, type Goods, type Recipient, type Row, store } from '@/core/store'
 import { endpointTable as at } from './endpoints'
 import { accepted, member, textMember } from './member'
 import type * as Records from './records'
@@ -125,6 +125,9 @@ const logoff = {
   confirm: member<boolean>(at.reqAccountcancelApply),
 }
 
+/** The book shop of the tab bar has a cart of its own. */
+const ofThisCart = () => (store.shopType === 'index' ? { type: 2 } : {})
+
 interface ShopOrder {
   userId?: string
   orderSource: 1
@@ -138,7 +141,22 @@ interface ShopOrder {
   activityManagerId?: string
 }
 
+const saveGoods = member<unknown, Row>(at.shopSaveGoods)
+const cartLines = member<{ data: CartLine[] | null }, { data: object }>(at.shopCartGoodsList)
+
 const shop = {
+  shopGoodsList: member<Records.Page<Goods>, Records.GoodsQuery>(at.shopGoodsList),
+  shopClassifyList: member<{ name: string }[], { name?: string }>(at.shopClassifyList),
+  shopProductDetail: textMember<Goods & { photo?: string[]; detail?: string }>(at.shopProductDetail, 'id'),
+  shopCartGoodsList: () => cartLines({ data: ofThisCart() }),
+  /** `amount` is the whole amount. */
+  shopSaveGoods: (wish: { userId?: string; goodsId: string; amount: number }) =>
+    saveGoods({ ...wish, ...ofThisCart() }),
+  shopUpdateGoods: member<
+    unknown,
+    { id: string; goodsId: string } & ({ amount: number } | { checked: '0' | '1' })
+  >(at.shopUpdateGoods),
+  shopDelGoods: member<unknown, string[]>(at.shopDelGoods),
   /** `result`: the new order's id. */
   addShopOrder: member<string, ShopOrder>(at.addShopOrder),
   /** `code` 201: nothing has to be paid outside. */

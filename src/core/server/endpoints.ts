@@ -374,10 +374,17 @@ export const services = {
       email_syoufkId: 'tamsel-after-sales/tmLetter/getSyouOpenJailEmail',
     },
   },
-  /** The goods shop's orders. */
+  /** The goods shop: its goods, the carts and the orders. */
   shop: {
     port: ports.http5,
     endpoints: {
+      shopGoodsList: '/tamsel-general/back/tmShopGoods/pageList',
+      shopClassifyList: '/tamsel-general/app/tmShopCategory/parentCategoryList',
+      shopProductDetail: '/tamsel-general/back/tmShopGoods/getGoodsDetail',
+      shopCartGoodsList: '/tamsel-general/app/tmShopCart/getCartGoodsList',
+      shopSaveGoods: '/tamsel-general/app/tmShopCart/saveGoods',
+      shopUpdateGoods: '/tamsel-general/app/tmShopCart/updateGoods',
+      shopDelGoods: '/tamsel-general/app/tmShopCart/delGoods',
       addShopOrder: '/tamsel-general/app/addShopOrder',
       payShopOrder: '/tamsel-general/app/mobile/shopOrder/pay',
       payShopOrderDetails: '/tamsel-general/app/shopOrder-details/',

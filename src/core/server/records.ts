@@ -168,3 +168,16 @@ export interface RemitOrder {
 export interface StoredFile {
   rows: { status: number; message?: string; result: { absolutePath: string } }[]
 }
+
+/** Which goods a shop lists, and in which order. Without page and size it lists all. */
+export interface GoodsQuery {
+  page: { pageNo: string; pageSize: string }
+  data: {
+    status: '1'
+    parentName: string
+    childName: string
+    categoryStatus: 'P'
+    discount: 'Y'
+    goodsSort?: string
+  }
+}

@@ -197,7 +197,13 @@ export interface Goods {
   id: string
   goodsId: string
   name: string
+  photoUrl?: string
   price: number
+  /** Empty or 0 without a discount. */
+  discountPrice?: number | ''
+  sales?: number
+  /** The most that may be ordered; without it there is no limit. */
+  stock?: number
   amount: number
   parentCategory?: string
   childCategory?: string
