@@ -10,6 +10,12 @@ interface PricedCart extends CartTotals {
 
 /** The store's changes to the shop: its goods lists and the cart. */
 export const cart = {
+  /** Takes the cart as the server has it, and counts all goods by it. */
+  takeCart(this: Shop, lines: CartLine[]) {
+    this.cartList = lines
+    for (const goods of listed(this)) takeAmount(goods, lines)
+  },
+
   /** Takes a goods list as the server sends it; `classify` keeps it ungrouped, for the category menu. */
   allProductsStore(this: Shop, { productsList, classify }: { productsList: Goods[]; classify?: boolean }) {
     for (const goods of productsList) takeAmount(goods, this.cartList)
@@ -84,11 +90,15 @@ function takeAmount(goods: Goods, lines: CartLine[]) {
 /** One goods row may stand on several lists; all of them show the same count. */
 function countTo(shop: Shop, porduct: Goods, amount: number) {
   porduct.amount = amount
-  const listed = shop.productsList.flatMap((parent) => parent.foods.flatMap((child) => child.foods))
-  for (const goods of [...listed, ...shop.oldProductsList]) {
+  for (const goods of listed(shop)) {
     if (goods.goodsId === porduct.goodsId) goods.amount = amount
   }
 }
+
+const listed = ({ productsList, oldProductsList }: Shop) => [
+  ...productsList.flatMap((parent) => parent.foods.flatMap((child) => child.foods)),
+  ...oldProductsList,
+]
 
 /** In the order in which the categories first appear. */
 function grouped(rows: Goods[]): GoodsGroup[] {

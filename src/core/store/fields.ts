@@ -8,10 +8,13 @@ interface Field<T> {
   signedOut?: T
   /** Out of sight while another account uses this phone. */
   isPersonal?: boolean
+  /** Never written down: it is long, changes often and is loaded anew anyway, and each writing enciphers it whole. */
+  endsWithApp?: boolean
 }
 
 const reset = <T>(initial: T, signedOut = initial): Field<T> => ({ initial, signedOut })
 const kept = <T>(initial: T): Field<T> => ({ initial })
+const shown = <T>(initial: T): Field<T> => ({ ...reset(initial), endsWithApp: true })
 const keptForOwner = <T>(initial: T): Field<T> => ({ initial, isPersonal: true })
 
 /** Every value that outlives a page: its type, its first value and what sign-out makes of it. */
@@ -137,24 +140,30 @@ export const fields = {
   letterFirstAdvertising: reset<Row>({}),
 
   // Postcards
-  postcardTemplate: reset<Row>({}),
+  postcardTemplate: reset<Partial<Records.PostcardTemplate>>({}),
   postcardText: reset(''),
   postcardName: reset(''),
-  postPositiveImage: reset<Row>({}),
-  postImage: reset<Row>({}),
+  postPositiveImage: reset<Partial<Records.PostcardPhoto>>({}),
+  postImage: reset<Partial<Records.PhotoPlacement>>({}),
   postCardImageUrl: reset(''),
+  postcardLocalImage: reset(''),
   postcardLocalBackImage: reset(''),
-  postcardLocalImage: keptForOwner<string | undefined>(undefined),
-  modPostcardTemplate: keptForOwner<Row>({}),
+  modPostcardTemplate: keptForOwner<Partial<Records.PostcardTemplate>>({}),
   modPostcardText: keptForOwner(''),
-  modPostcardName: keptForOwner<string | undefined>(undefined),
-  modPostImage: keptForOwner<Row | undefined>(undefined),
+  modPostcardName: keptForOwner(''),
+  modPostPositiveImage: reset<Partial<Records.PostcardPhoto>>({}),
+  modPostImage: keptForOwner<Partial<Records.PhotoPlacement>>({}),
+  modPostCardImageUrl: reset(''),
+  modPostcardLocalImage: reset(''),
+  modPostcardLocalBackImage: reset(''),
+  /** By the id of a kept file: where the server has it. */
+  postcardPaths: reset<Record<string, string>>({}),
 
   // Shop
-  cartList: reset<Records.CartLine[]>([]),
-  productsList: reset<Records.GoodsGroup[]>([]),
-  oldProductsList: reset<Records.Goods[]>([]),
-  classifyList: reset<Row[]>([]),
+  cartList: shown<Records.CartLine[]>([]),
+  productsList: shown<Records.GoodsGroup[]>([]),
+  oldProductsList: shown<Records.Goods[]>([]),
+  classifyList: shown<{ name: string }[]>([]),
   activityInfo: reset<Row>({}),
   windowHeightData: reset<{ swiperHeader?: number; cartTab?: number }>({}),
   selectPorducts: reset<Records.CartChoice>({ list: [], total: {} }),

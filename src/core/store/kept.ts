@@ -17,10 +17,14 @@ const scope = effectScope(true)
  */
 function kept(name: FieldName) {
   const key = `store.${name}`
-  const { initial } = fields[name]
+  const { initial, endsWithApp } = fields[name]
   let field: Ref | undefined
 
   const use = () => {
+    if (endsWithApp) {
+      field = ref(copy(initial))
+      return field
+    }
     field = ref(storage.get(key) ?? copy(initial))
     watch(
       field,

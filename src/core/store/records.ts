@@ -291,3 +291,44 @@ export interface LetterTemplate extends Priced {
   /** How often it was used. */
   templateCount?: number
 }
+
+/** What a postcard's photo is framed in, and what its back looks like. Amounts are in yuan. */
+export interface PostcardTemplate {
+  templateId: string
+  templateName: string
+  /** The frame of an upright photo; also shown where templates are chosen. */
+  positiveUrl: string
+  /** The frame of a wide one. */
+  previewUrl: string
+  backgroundUrl: string
+  /** Words to begin with. */
+  copyText?: string
+  cost: number
+  /** 0 without a discount. */
+  discountCost?: number
+  useNum?: number
+}
+
+/** The part of a photo that people have cut out, as large as it lies in its frame at first. */
+export interface PostcardPhoto {
+  /** The id of a kept file. */
+  url: string
+  imageWidth: number
+  imageHeight: number
+}
+
+/** How the photo lies in its frame, which is 345 by 213 or 213 by 345 whatever phone it was made on. */
+export interface PhotoPlacement {
+  bgWidth: number
+  bgHeight: number
+  /** Before it grows and turns about its centre. */
+  left: number
+  top: number
+  imageWidth: number
+  imageHeight: number
+  scale: number
+  /** In degrees, clockwise. */
+  angle: number
+  /** 1 / `scale` */
+  oScale: number
+}

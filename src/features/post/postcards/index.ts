@@ -1,0 +1,2 @@
+export { clearCard, newCard, type Postcard, printedFields, uploadCard } from './postcard'
+export { useKeptPicture } from './useKeptPicture'

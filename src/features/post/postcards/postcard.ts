@@ -1,0 +1,128 @@
+import { reactive, toRef, watch } from 'vue'
+import { askResult, endpointTable } from '@/core/server'
+import { store } from '@/core/store'
+import { dropFile, keepFile, keptFile } from '@/platform/keptFiles'
+import { asBase64Upload } from '@/ui'
+
+/** Where a card lies in the store: a new one outlives its pages and the app. */
+const fields = {
+  new: {
+    template: 'postcardTemplate',
+    text: 'postcardText',
+    signature: 'postcardName',
+    photo: 'postPositiveImage',
+    photoUrl: 'postCardImageUrl',
+    placement: 'postImage',
+    front: 'postcardLocalImage',
+    back: 'postcardLocalBackImage',
+  },
+  ordered: {
+    template: 'modPostcardTemplate',
+    text: 'modPostcardText',
+    signature: 'modPostcardName',
+    photo: 'modPostPositiveImage',
+    photoUrl: 'modPostCardImageUrl',
+    placement: 'modPostImage',
+    front: 'modPostcardLocalImage',
+    back: 'modPostcardLocalBackImage',
+  },
+} as const
+
+const cardAt = (at: (typeof fields)[keyof typeof fields]) =>
+  reactive({
+    template: toRef(store, at.template),
+    /** The greeting. */
+    text: toRef(store, at.text),
+    signature: toRef(store, at.signature),
+    photo: toRef(store, at.photo),
+    /** Where the server has the photo; empty until it does. */
+    photoUrl: toRef(store, at.photoUrl),
+    placement: toRef(store, at.placement),
+    /** The id of a kept file: this side as it is printed. */
+    front: toRef(store, at.front),
+    back: toRef(store, at.back),
+  })
+
+/** The postcard that is being made, and one that was ordered and is being changed. */
+export const newCard = cardAt(fields.new)
+export const orderedCard = cardAt(fields.ordered)
+export type Postcard = typeof newCard
+
+const filesOf = ({ photo, front, back }: Postcard) => [photo.url, front, back]
+
+/** A picture stays on the phone while a card names it: not after its order, and not after a sign-out. */
+for (const card of [newCard, orderedCard]) {
+  watch(
+    () => filesOf(card),
+    (now, before) => {
+      for (const id of before) {
+        if (!id || now.includes(id)) continue
+        delete store.postcardPaths[id]
+        dropFile(id).catch((failure) => console.warn('A picture of a postcard has stayed', failure))
+      }
+    },
+  )
+}
+
+/** What people have cut out takes the place of the photo before it. */
+export async function takePhoto(
+  card: Postcard,
+  file: Blob,
+  size: { imageWidth: number; imageHeight: number },
+) {
+  const url = await keepFile(file)
+  Object.assign(card, { photo: { url, ...size }, photoUrl: '', placement: {} })
+}
+
+/** One side as it is printed. */
+export async function takeSide(card: Postcard, side: 'front' | 'back', file: Blob) {
+  card[side] = await keepFile(file)
+}
+
+interface Stored {
+  absolutePath: string
+  relativePath: string
+}
+
+async function upload(id: string, side: 'front' | 'back') {
+  const file = await keptFile(id)
+  if (!file) throw { errMsg: 'the picture is not on this phone any more' }
+  const picture = await asBase64Upload(file, `${id}.jpg`)
+  return askResult<Stored>(endpointTable.uploadFilePhoto, { ...picture, type: `emailOrder/postcard/${side}` })
+}
+
+/** Sends the photo if the server lacks it. */
+export async function uploadPhoto(card: Postcard) {
+  const { url } = card.photo
+  if (!url || card.photoUrl) return
+  const { absolutePath } = await upload(url, 'front')
+  // People may have taken another one meanwhile, and an address that an order has must stay.
+  if (card.photo.url === url) card.photoUrl ||= absolutePath
+}
+
+/** Sends what the server lacks of the card. What has arrived keeps its address, so that a second try is the same order. */
+export async function uploadCard(card: Postcard) {
+  await uploadPhoto(card)
+  for (const side of ['front', 'back'] as const) {
+    const id = card[side]
+    store.postcardPaths[id] ??= (await upload(id, side)).relativePath
+  }
+}
+
+/** How an order says what is printed; whole once `uploadCard` has ended. */
+export const printedFields = ({ template, text, signature, photoUrl, placement, front, back }: Postcard) => ({
+  checkAgreement: 1,
+  orderType: 2,
+  orderSource: 1,
+  postcardImg: photoUrl,
+  pdfUrl: store.postcardPaths[back],
+  tmEmailOrderContent: { emailContent: text, emailAllContent: signature },
+  tmEmailOrderPhotoList: [{ photoUrl: store.postcardPaths[front] }],
+  /** With this the front is built again when the ordered card is changed. */
+  params: JSON.stringify({ postcardTemplate: template, postImage: placement, postcardImg: photoUrl }),
+})
+
+export function clearCard(card: Postcard) {
+  const empty = { template: {}, photo: {}, placement: {}, text: '', signature: '', photoUrl: '' }
+  Object.assign(card, { ...empty, front: '', back: '' })
+}

@@ -1,0 +1,1 @@
+export { changeCart, readCart } from './shopCart'
