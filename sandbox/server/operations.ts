@@ -60,12 +60,13 @@ export const ok = (result?: unknown, extra?: Reply): Reply => ({
 /** A reply that fails. It can be returned, or thrown from within a helper. */
 export const refuse = (message: string, extra?: Reply): Reply => ({ status: 0, message, ...extra })
 
-/** One page of a list, by the names that the app's lists ask and read. */
+/** One page of a list, by the names that the app's lists ask and read. An empty size asks for the whole list. */
 export function page<T>(rows: T[], { pageNo = 1, pageSize = 10 }: Data) {
-  const start = (Number(pageNo) - 1) * Number(pageSize)
+  const size = Number(pageSize) || Math.max(rows.length, 1)
+  const start = (Number(pageNo || 1) - 1) * size
   return {
-    data: rows.slice(start, start + Number(pageSize)),
+    data: rows.slice(start, start + size),
     count: rows.length,
-    pageCount: Math.ceil(rows.length / Number(pageSize)),
+    pageCount: Math.ceil(rows.length / size),
   }
 }

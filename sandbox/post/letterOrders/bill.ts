@@ -1,7 +1,7 @@
 import { type Data, refuse } from '../../server/operations'
 import { centsOf } from '../../world/wallet'
 import { itemOf, priceList } from '../letters/prices'
-import type { GoodsLine } from './goods'
+import type { GoodsLine } from '../shop/catalogue'
 
 type Part = 'PHOTO' | 'LETTER_NUM' | 'PHOTO_WRITE' | 'TEMPLATE' | 'SHOP_GOODS' | 'POSTAGE'
 

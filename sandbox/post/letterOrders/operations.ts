@@ -3,8 +3,8 @@ import type { endpoints } from '../../../src/features/post/letterOrders/endpoint
 import { type Call, type Data, needs, ok, operations, page, refuse } from '../../server/operations'
 import type { Account } from '../../world/people'
 import { priceList } from '../letters/prices'
+import { goodsOf } from '../shop/catalogue'
 import { discountRows, letterBill, sharedParts } from './bill'
-import { goodsOf } from './goods'
 import { letterOf } from './letter'
 import {
   cancelPostOrder,

@@ -8,8 +8,9 @@ import { move } from '../../world/wallet'
 import type { MailAddress } from '../addresses/book'
 import { addressOf } from '../addresses/book'
 import { takeGift, unusedGift } from '../letterGift'
+import { removeLines } from '../shop/carts'
+import { type GoodsLine, putBackIntoStock, takeFromStock } from '../shop/catalogue'
 import { type Bill, dueOf, totalOf } from './bill'
-import type { GoodsLine } from './goods'
 import { produce } from './production'
 
 export interface Picture {
@@ -125,6 +126,8 @@ export function placePostOrder(account: Account, wish: Data, own: Own) {
     ...own,
   }
   postOrders.unshift(order)
+  takeFromStock(own.goods)
+  removeLines(account, wish.tmShopCart)
   books[orderType].place(account, dueOf(bill), { order: id })
   return order
 }
@@ -153,4 +156,5 @@ export function cancelPostOrder(account: Account, order: PostOrder) {
   order.orderStatus = 0
   money.state = 'closed'
   giveBackCoupon(order.id)
+  putBackIntoStock(order.goods)
 }

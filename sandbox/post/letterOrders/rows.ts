@@ -1,9 +1,9 @@
 import { utf16toEntities } from '../../../src/core/format/texts'
-import { picture } from '../../world/files'
 import type { Account } from '../../world/people'
 import { priceList } from '../letters/prices'
+import type { GoodsLine } from '../shop/catalogue'
+import { goodsPicture } from '../shop/pictures'
 import { billRow, dueOf, fullOf, totalOf } from './bill'
-import type { GoodsLine } from './goods'
 import { moneyOf, type PostOrder } from './orders'
 
 const payStatus = { unpaid: 1, closed: 1, settling: 2, paid: 3 }
@@ -16,8 +16,6 @@ export function orderWay(account: Account, order: PostOrder) {
   if (state !== 'paid') return ''
   return by ? 'WX_ALI' : 'BALANCE'
 }
-
-const goodsPicture = (server: string, { name }: GoodsLine) => picture(server, name.slice(0, 4), '200x200')
 
 /** As the list shows it. */
 export function listRow(account: Account, order: PostOrder, server: string) {
