@@ -16,6 +16,11 @@ function keep(server: string, file: Stored) {
   return { absolutePath: `${server}files/${id}`, relativePath: `/server/files/${id}` }
 }
 
+/** Keeps an SVG under a name of its own, which its address ends with. */
+export function keepDrawing(id: string, drawing: string) {
+  files[id] = { type: 'image/svg+xml', base64: Buffer.from(drawing).toString('base64') }
+}
+
 /** The file behind an address that an upload has answered. */
 export const fileAt = (address: string) => files[address.replace(/.*\//, '')]
 

@@ -1,6 +1,7 @@
 import { type Data, refuse } from '../../server/operations'
 import { centsOf } from '../../world/wallet'
 import { itemOf, priceList } from '../letters/prices'
+import { templateOf } from '../postcards/templates'
 import type { GoodsLine } from '../shop/catalogue'
 
 type Part = 'PHOTO' | 'LETTER_NUM' | 'PHOTO_WRITE' | 'TEMPLATE' | 'SHOP_GOODS' | 'POSTAGE'
@@ -73,6 +74,13 @@ export function letterBill(wish: Data, lines: GoodsLine[]): Bill {
   return bill
 }
 
+export function postcardBill({ emailTemplateId, sendType }: Data): Bill {
+  const bill = sharedParts(sendType, [])
+  const { templateId: id, cost: money } = templateOf(emailTemplateId)
+  bill.parts.TEMPLATE = costOf({ id, money })
+  return bill
+}
+
 const sum = (bill: Bill, which: 'full' | 'charged') =>
   Object.values(bill.parts).reduce((total, part) => total + part[which], bill.additionalPostage)
 
@@ -95,7 +103,6 @@ export function billRow(bill: Bill) {
     postage: yuan(POSTAGE?.full),
     additionalPostagePrice: yuan(bill.additionalPostage),
     discountCost: yuan(sum(bill, 'full') - sum(bill, 'charged')),
-    cashGift: yuan(bill.gift),
   }
 }
 

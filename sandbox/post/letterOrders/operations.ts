@@ -4,7 +4,7 @@ import { type Call, type Data, needs, ok, operations, page, refuse } from '../..
 import type { Account } from '../../world/people'
 import { priceList } from '../letters/prices'
 import { goodsOf } from '../shop/catalogue'
-import { discountRows, letterBill, sharedParts } from './bill'
+import { discountRows, letterBill, postcardBill, sharedParts } from './bill'
 import { letterOf } from './letter'
 import {
   cancelPostOrder,
@@ -14,6 +14,7 @@ import {
   postOrderOf,
   postOrdersOf,
 } from './orders'
+import { postcardOf, postcardRow } from './postcard'
 import { detailRow, listRow, payStatusOf } from './rows'
 
 const pay = needs('orderId payMode', ({ caller, data }) => {
@@ -56,11 +57,22 @@ const addressFields =
   'emailOrderFk recName recArea recAddress recPostCode sendName sendArea sendAddress sendPostCode sendPhone'
 
 export default operations<typeof endpoints>({
-  postageList: needs('pageNo pageSize status', ({ data }) => ok(page(priceList.postages, data))),
+  postageList: needs('pageNo pageSize status', ({ data }) =>
+    ok(
+      page(
+        priceList.postages.filter(({ useScope }) => !useScope),
+        data,
+      ),
+    ),
+  ),
 
   mailorder_save: needs(
-    'orderWrite payMode checkAgreement orderSource addressId emailPhotoId emailTextId emailTemplateId tmEmailOrderContent.emailContent',
+    'payMode checkAgreement orderSource addressId emailTemplateId tmEmailOrderContent.emailContent orderWrite|postcardImg emailPhotoId|params emailTextId|sendType',
     ({ caller, data }) => {
+      if (Number(data.orderType) === 2) {
+        const own = { goods: [], bill: postcardBill(data), postcard: postcardOf(data) }
+        return ok(placePostOrder(caller, data, { orderType: 2, ...own }).id)
+      }
       const goods = goodsOf(data.tmShopCart)
       const own = { orderType: 1, goods, bill: letterBill(data, goods), letter: letterOf(data) } as const
       return ok(placePostOrder(caller, data, own).id)
@@ -107,8 +119,9 @@ export default operations<typeof endpoints>({
     return ok('')
   }),
 
-  AllModOrderDetails: needs('id orderType', ({ caller, data }) => {
-    const { letter } = postOrderOf(caller, data.id)
+  AllModOrderDetails: needs('id orderType', ({ caller, data, server }) => {
+    const { letter, postcard } = postOrderOf(caller, data.id)
+    if (postcard) return ok(postcardRow(postcard, server))
     if (!letter) return refuse('该订单不能修改')
     const { photos, pages, emailContent, collection, ...bought } = letter
     const template = priceList.templates.find(({ id }) => id === letter.emailTemplateId)
@@ -132,7 +145,12 @@ export default operations<typeof endpoints>({
     'id orderType tmEmailOrderContent.emailContent tmEmailOrderPhotoList= tmEmailOrderResource=',
     ({ caller, data }) => {
       const order = postOrderOf(caller, data.id)
-      if (!order.letter || !isOpen(order)) return refuse('信件已进入制作中', { code: 200 })
+      if (!isOpen(order)) return refuse('订单已进入制作中', { code: 200 })
+      if (order.postcard) {
+        order.postcard = postcardOf({ ...order.postcard, ...data })
+        return ok('')
+      }
+      if (!order.letter) return refuse('该订单不能修改')
       Object.assign(order.letter, {
         ...data.tmEmailOrderContent,
         photos: data.tmEmailOrderPhotoList.map((one: Data) => ({ ...one, photoAbUrl: one.absImgUrl })),

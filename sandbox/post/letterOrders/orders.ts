@@ -11,6 +11,7 @@ import { takeGift, unusedGift } from '../letterGift'
 import { removeLines } from '../shop/carts'
 import { type GoodsLine, putBackIntoStock, takeFromStock } from '../shop/catalogue'
 import { type Bill, dueOf, totalOf } from './bill'
+import type { Postcard } from './postcard'
 import { produce } from './production'
 
 export interface Picture {
@@ -57,6 +58,7 @@ export interface PostOrder {
   bill: Bill
   goods: GoodsLine[]
   letter?: Letter
+  postcard?: Postcard
   refund?: { at: string; reason: string }
   isDeleted?: boolean
 }
@@ -98,7 +100,7 @@ export function moneyOf(account: Account, { id, orderType }: PostOrder) {
 /** What a coupon for each kind is called. */
 const scenes = { 1: 22, 2: 23, 3: 21 } as const
 
-type Own = Pick<PostOrder, 'orderType' | 'bill' | 'goods' | 'letter'>
+type Own = Pick<PostOrder, 'orderType' | 'bill' | 'goods' | 'letter' | 'postcard'>
 
 /** Makes an order; its coupon and its gift are taken with it. */
 export function placePostOrder(account: Account, wish: Data, own: Own) {

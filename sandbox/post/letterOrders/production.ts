@@ -37,8 +37,8 @@ export function dispatch(order: PostOrder) {
 }
 
 /** Goods beside a letter travel in a parcel of their own. */
-function trackingNumbers({ id, letter, goods }: PostOrder) {
+function trackingNumbers({ id, orderType, goods }: PostOrder) {
   const day = now().toISOString().slice(2, 10).replace(/-/g, '')
-  const numbers = [letter && 'XA', goods.length && 'KP'].filter(Boolean)
+  const numbers = [orderType !== 3 && 'XA', goods.length && 'KP'].filter(Boolean)
   return numbers.map((kind) => `${kind}${day}${id.replace(/\D/g, '').padStart(4, '0')}44`)
 }

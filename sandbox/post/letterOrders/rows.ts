@@ -19,10 +19,21 @@ export function orderWay(account: Account, order: PostOrder) {
 
 /** As the list shows it. */
 export function listRow(account: Account, order: PostOrder, server: string) {
-  const { id, orderType, orderStatus, printStatus, postcode, createTime, address, letter, goods, bill } =
-    order
+  const {
+    id,
+    orderType,
+    orderStatus,
+    printStatus,
+    postcode,
+    createTime,
+    address,
+    letter,
+    postcard,
+    goods,
+    bill,
+  } = order
   const postage = priceList.postages.find((one) => one.id === order.sendType)
-  const words = letter?.emailContent ?? goods.map(({ name }) => name).join('、')
+  const words = (letter ?? postcard)?.emailContent ?? goods.map(({ name }) => name).join('、')
   return {
     id,
     orderType,

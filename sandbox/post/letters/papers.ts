@@ -1,5 +1,4 @@
-import { Buffer } from 'node:buffer'
-import { files } from '../../world/files'
+import { keepDrawing } from '../../world/files'
 
 /** What is drawn on a sheet, light enough to be written over. */
 export type Motif = 'plain' | 'lines' | 'home' | 'child' | 'blossom'
@@ -60,15 +59,11 @@ const sheet = (
 ) => `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${width} ${height}" width="${width}" height="${height}" preserveAspectRatio="none">
 <rect width="100%" height="100%" fill="#fffdf8"/>${content}</svg>`
 
-const keep = (id: string, drawing: string) => {
-  files[id] = { type: 'image/svg+xml', base64: Buffer.from(drawing).toString('base64') }
-}
-
 /** Draws the paper of a template, and a sample with a few words on it. */
 export function drawPaper(id: string, motif: Motif, hue = 0) {
   const drawing = drawings[motif](hue)
-  keep(id, sheet(drawing))
-  keep(`${id}-sample`, sheet(drawing + words))
+  keepDrawing(id, sheet(drawing))
+  keepDrawing(`${id}-sample`, sheet(drawing + words))
 }
 
 export const paperOf = (server: string, id: string) => ({

@@ -39,6 +39,8 @@ interface Template extends Item {
 }
 
 interface Postage extends Item {
+  /** 2 where only postcards go by it. */
+  useScope?: 2
   idx: number
   reminder: string
 }
@@ -137,6 +139,16 @@ export const priceList = state('letterPrices', () => ({
       reminder: '特快邮件需要本人签收。\n部分单位只接收挂号信，请先向单位确认。',
     },
     { id: 'post-plain', title: '平信', money: 1.2, idx: 3, reminder: '平信没有物流信息，无法查询是否送达。' },
+    { id: 'card-post-plain', useScope: 2, title: '平邮', money: 1.5, idx: 1, reminder: '' },
+    { id: 'card-post-registered', useScope: 2, title: '挂号', money: 4.5, idx: 2, reminder: '' },
+    {
+      id: 'card-post-express',
+      useScope: 2,
+      title: '邮政特快',
+      money: 18,
+      idx: 3,
+      reminder: '特快邮件需要本人签收。\n部分单位只接收平邮和挂号，请先向单位确认。',
+    },
   ] as Postage[],
   /** What some of them cost for now. */
   discounts: { 'photos-2-6': 8, 'template-child': 2, 'post-registered': 4.2, 'text-0-1000': 4.5 } as Record<
