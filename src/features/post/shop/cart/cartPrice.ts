@@ -1,0 +1,28 @@
+import { addPrices, fenOf, priceOf } from '@/core/format'
+import type { CartLine } from '@/core/store'
+
+/** It has been taken off sale since it was put into the cart. */
+export const isLapsed = ({ status }: CartLine) => status !== 1
+
+/** What is ticked can be bought, and what that costs. Whole fen are added, and yuan are handed over. */
+export function cartPrice(cart: readonly CartLine[]) {
+  const lines = cart.filter((line) => line.checked && !isLapsed(line))
+  const sum = (of: (line: CartLine) => number) => lines.reduce((total, line) => total + of(line), 0)
+  const goods = addPrices(
+    ...lines.map(({ allPrice, allDiscountPrice }) =>
+      priceOf({ money: allPrice, discountCost: allDiscountPrice }),
+    ),
+  )
+  return {
+    selectPorductsList: lines,
+    selectPorductsListParam: lines.map(({ id, goodsId, amount }) => ({ id, goodsId, amount })),
+    totalCount: sum(({ amount }) => amount),
+    money: goods.fullFen / 100,
+    discountCost: goods.fen / 100,
+    goodsDiscountCost: sum(({ allDiscountPrice }) => fenOf(allDiscountPrice)) / 100,
+    goodsAdditionalPostage: sum(({ additionalPostage }) => fenOf(additionalPostage)) / 100,
+    // The gift for a first order comes off in the checkout.
+    discountsPrice: 0,
+    discountsAllPrice: goods.fen / 100,
+  }
+}
