@@ -1,3 +1,3 @@
 export { default as DiscountCard } from './DiscountCard.vue'
-export { askPriced } from './priced'
+export { askPriced, withDiscounts } from './priced'
 export { useOrderCoupon } from './useOrderCoupon'

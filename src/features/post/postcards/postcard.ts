@@ -105,7 +105,10 @@ export async function uploadCard(card: Postcard) {
   await uploadPhoto(card)
   for (const side of ['front', 'back'] as const) {
     const id = card[side]
-    store.postcardPaths[id] ??= (await upload(id, side)).relativePath
+    if (store.postcardPaths[id]) continue
+    const { relativePath } = await upload(id, side)
+    // An earlier try that people have stopped waiting for may have ended meanwhile, and be what an order names.
+    if (card[side] === id) store.postcardPaths[id] ??= relativePath
   }
 }
 

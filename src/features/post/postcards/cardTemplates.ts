@@ -1,0 +1,28 @@
+import { askServer, endpointTable, type Page } from '@/core/server'
+import type { PostcardTemplate } from '@/core/store'
+import type { ListPage } from '@/core/use'
+import { withDiscounts } from '@/features/money/discounts'
+
+/** A page of the templates that are sold, of one class or of all, at the prices for now. */
+export async function cardTemplates(
+  pageNo: number,
+  { templateClassifyId = '', pageSize = 10 } = {},
+): Promise<ListPage<PostcardTemplate>> {
+  const { result } = await askServer<Partial<Page<PostcardTemplate>> | null>(endpointTable.getTemplateList, {
+    condition: { templateClassifyId, isEnable: 'Y' },
+    page: { pageNo, pageSize },
+  })
+  const rows = await withDiscounts(result?.data ?? [], ({ templateId }) => templateId)
+  return { rows, pageCount: result?.pageCount ?? 1 }
+}
+
+/** As it is sold now; nothing when it is not any more. */
+export async function findCardTemplate(id?: string) {
+  for (let pageNo = 1, pageCount = 1; id && pageNo <= pageCount; pageNo++) {
+    const page = await cardTemplates(pageNo, { pageSize: 100 })
+    const found = page.rows.find(({ templateId }) => templateId === id)
+    if (found) return found
+    pageCount = page.pageCount
+  }
+  return undefined
+}
