@@ -125,9 +125,6 @@ test('the book shop has a tab while it is open, which WeChat serves where the se
 }) => {
   const tabs = page.getByRole('navigation', { name: '主菜单' })
   const shop = tabs.getByText('图书顾送')
-  await server.act('图书商城')
-  await tabs.getByText('我的').click()
-  await tabs.getByText('首页').click()
   await expect(shop).toBeVisible()
   await page.route('**/serviceTips/getTips', (route) =>
     route.fulfill({
@@ -143,7 +140,7 @@ test('the book shop has a tab while it is open, which WeChat serves where the se
   await page.getByRole('button', { name: '返回应用' }).click()
   await expect(tip).toBeHidden()
 
-  await server.act('图书商城')
+  await server.act('商城：图书顾送')
   await tabs.getByText('首页').click()
   await expect(shop).toBeHidden()
 })

@@ -55,7 +55,6 @@ test.describe('signed in', () => {
     await expect(tabs(app).getByRole('button')).toHaveText(['写信', '订单', '更多'])
     await app.isAnswered()
     await server.weather('fine')
-    await server.act('写信商城')
     await app.open('pages/home/agency')
     await app.back()
     await expect(tabs(app).getByRole('button')).toHaveText(['写信', '商城', '订单', '更多'])

@@ -27,6 +27,7 @@ test('a family writes its first letter, from home to the list of its orders, wit
   await expect(sheet(app)).toHaveValue('孩子：\n  家里都好。')
   await chooseTemplate(app, '家的方向')
   await app.tap('下一步')
+  await app.answer('不用了')
 
   const pay = app.top.getByRole('button', { name: '立即支付 ￥5.20' })
   await pay.click()

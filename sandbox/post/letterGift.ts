@@ -8,8 +8,10 @@ import type { Account } from '../world/people'
 const activity = {
   activityManagerId: 'first-order',
   cashGift: 5,
+  isEmailNew: true,
   writeWords: '首单立减5元',
   processWords: '首单礼金5元，付款时自动抵扣',
+  goodsWords: '新人专享：首单立减5元，付款时自动抵扣',
 }
 
 interface Gift {

@@ -86,7 +86,8 @@ function tile({ lines, look = 'sky' }: Scene) {
 
 const kinds = { banner, poster, panel, tile }
 
-function served(server: string, name: string, drawing: () => string) {
+/** Draws a picture once and gives the address under which it is served. */
+export function served(server: string, name: string, drawing: () => string) {
   const id = `${name}.svg`
   files[id] ??= { type: 'image/svg+xml', base64: Buffer.from(drawing()).toString('base64') }
   return `${server}files/${encodeURIComponent(id)}`

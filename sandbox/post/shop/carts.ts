@@ -1,8 +1,9 @@
 import { type Data, needs, ok, operations, refuse } from '../../server/operations'
+import { panelAction } from '../../server/panelAction'
 import { state } from '../../server/state'
 import type { Account } from '../../world/people'
 import { centsOf } from '../../world/wallet'
-import { checkStock, goods, goodsOnSale } from './catalogue'
+import { checkStock, type Goods, goods, goodsOnSale, isOnSale } from './catalogue'
 import { goodsPicture } from './pictures'
 
 /** One goods in one of a family's two carts. */
@@ -89,4 +90,25 @@ export default operations({
     )
     return ok('')
   }),
+})
+
+/** Adds a button that changes a goods which lies in a cart of whoever is in front of the phone. */
+function changeInCart(label: string, change: (one: Goods) => string) {
+  panelAction(`商城：${label}`, ({ account }) => {
+    if (!account) return '请先登录'
+    const ids = linesOf(account).map(({ goodsId }) => goodsId)
+    const found = goods.find((one) => ids.includes(one.id) && isOnSale(one))
+    return found ? `${found.name}${change(found)}` : '购物车里没有在售的商品'
+  })
+}
+
+changeInCart('购物车商品下架', (one) => {
+  one.status = 0
+  return '已下架'
+})
+
+changeInCart('购物车商品涨价', (one) => {
+  one.price += 2
+  if (one.discountPrice) one.discountPrice += 2
+  return '贵了2元'
 })
