@@ -9,6 +9,8 @@ export interface LocalPhoto {
   path: string
   file: File
   name: string
+  /** Of a photo that was cropped: how large that part was on the screen, in pixels of the layout. */
+  box?: { width: number; height: number }
 }
 
 export interface PhotoWish {

@@ -1,9 +1,10 @@
 import { createApp } from 'vue'
 import PhotoCropper from './PhotoCropper.vue'
+import type { Cropped } from './useFreeBox'
 
 /** Lays the picture over the page; answers what people cut out, and nothing when they cancel. */
 export const cropPhoto = (picture: HTMLImageElement) =>
-  new Promise<File | undefined>((answer) => {
+  new Promise<Cropped | undefined>((answer) => {
     const place = document.createElement('div')
     const cropper = createApp(PhotoCropper, {
       picture,

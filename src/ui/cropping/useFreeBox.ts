@@ -1,6 +1,10 @@
 import Cropper from 'cropperjs'
 import { type Ref, ref, watch } from 'vue'
+import type { LocalPhoto } from '@/platform/photos'
 import { cutOut } from './cutOut'
+
+/** What people have cut out, and the size of the box that they saw around it. */
+export type Cropped = Required<Pick<LocalPhoto, 'file' | 'box'>>
 
 /** Between the picture's edge and the box that people find. */
 const margin = 8
@@ -83,7 +87,7 @@ export function useFreeBox(stage: Readonly<Ref<HTMLElement | null>>, picture: HT
     cropper.crop().setData({ x: naturalHeight - y - height, y: x, width: height, height: width })
   }
 
-  function cut() {
+  async function cut(): Promise<Cropped> {
     const { x, y, width, height, rotate } = cropper.getData()
     const turned = cropper.getCanvasData()
     const part = {
@@ -93,7 +97,9 @@ export function useFreeBox(stage: Readonly<Ref<HTMLElement | null>>, picture: HT
       picture: { width: picture.naturalWidth, height: picture.naturalHeight, turns: rotate / 90 },
       centre: { x: turned.naturalWidth / 2 - x, y: turned.naturalHeight / 2 - y },
     }
-    return cutOut(picture, part, `${Date.now()}.jpg`)
+    const { width: boxWidth, height: boxHeight } = cropper.getCropBoxData()
+    const file = await cutOut(picture, part, `${Date.now()}.jpg`)
+    return { file, box: { width: boxWidth, height: boxHeight } }
   }
 
   return { isReady, reset, turn, cut }

@@ -13,7 +13,7 @@ export const withCropper =
       const loading = () => Promise.all([import('./cropPhoto'), loadPicture(photo.path)])
       const [{ cropPhoto }, picture] = await whileLoading(loading, { title: '图片加载中' })
       const cropped = await cropPhoto(picture)
-      return cropped ? [localPhoto(cropped)] : []
+      return cropped ? [{ ...localPhoto(cropped.file), box: cropped.box }] : []
     } catch (failure) {
       tellFailure(failure, '图片加载失败')
       return []

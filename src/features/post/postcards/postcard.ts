@@ -1,6 +1,6 @@
 import { reactive, toRef, watch } from 'vue'
 import { askResult, endpointTable } from '@/core/server'
-import { store } from '@/core/store'
+import { type PhotoPlacement, type PostcardTemplate, store } from '@/core/store'
 import { dropFile, keepFile, keptFile } from '@/platform/keptFiles'
 import { asBase64Upload } from '@/ui'
 
@@ -64,14 +64,24 @@ for (const card of [newCard, orderedCard]) {
   )
 }
 
-/** What people have cut out takes the place of the photo before it. */
-export async function takePhoto(
-  card: Postcard,
-  file: Blob,
-  size: { imageWidth: number; imageHeight: number },
-) {
+/** Another photo takes the place of the one before it. */
+export async function takePhoto(card: Postcard, file: Blob, placement: PhotoPlacement, photoUrl = '') {
+  const { imageWidth, imageHeight } = placement
   const url = await keepFile(file)
-  Object.assign(card, { photo: { url, ...size }, photoUrl: '', placement: {} })
+  Object.assign(card, { photo: { url, imageWidth, imageHeight }, photoUrl, placement, front: '' })
+}
+
+export const dropPhoto = (card: Postcard) =>
+  Object.assign(card, { photo: {}, photoUrl: '', placement: {}, front: '' })
+
+/** Moves the photo in its frame. What was composed before does not show that, and must not be printed. */
+export const placePhoto = (card: Postcard, placement: PhotoPlacement) =>
+  Object.assign(card, { placement, front: '' })
+
+/** The same one may come with another price. */
+export function takeTemplate(card: Postcard, template: PostcardTemplate) {
+  const isSame = template.templateId === card.template.templateId
+  Object.assign(card, { template }, isSame ? {} : { front: '', back: '' })
 }
 
 /** One side as it is printed. */

@@ -1,0 +1,71 @@
+import type { PhotoPlacement } from '@/core/store'
+
+export interface Place {
+  x: number
+  y: number
+}
+
+/** The frame's box. Everything is counted in it, however large a phone shows it. */
+const [long, short] = [345, 213]
+const scales = { least: 0.2, most: 3 }
+
+/** In the middle of the frame that has the photo's shape. */
+export function centred(imageWidth: number, imageHeight: number): PhotoPlacement {
+  const [bgWidth, bgHeight] = imageWidth >= imageHeight ? [long, short] : [short, long]
+  return {
+    bgWidth,
+    bgHeight,
+    scale: 1,
+    top: (bgHeight - imageHeight) / 2,
+    left: (bgWidth - imageWidth) / 2,
+    angle: 0,
+    oScale: 1,
+    imageWidth,
+    imageHeight,
+  }
+}
+
+export const isWide = ({ bgWidth = long, bgHeight = short }: Partial<PhotoPlacement>) => bgWidth > bgHeight
+
+export const centreOf = ({ left, top, imageWidth, imageHeight }: PhotoPlacement): Place => ({
+  x: left + imageWidth / 2,
+  y: top + imageHeight / 2,
+})
+
+const radians = (degrees: number) => (degrees * Math.PI) / 180
+
+/** Where a handle stands: at the upper left (-1) or lower right (1) corner, and in sight when that lies outside. */
+export function handleAt(placement: PhotoPlacement, corner: -1 | 1): Place {
+  const { bgWidth, bgHeight, imageWidth, imageHeight, scale, angle } = placement
+  const centre = centreOf(placement)
+  const [across, down] = [(corner * scale * imageWidth) / 2, (corner * scale * imageHeight) / 2]
+  const [cos, sin] = [Math.cos(radians(angle)), Math.sin(radians(angle))]
+  const held = (value: number, last: number) => Math.min(Math.max(value, 0), last)
+  return {
+    x: held(centre.x + across * cos - down * sin, bgWidth),
+    y: held(centre.y + across * sin + down * cos, bgHeight),
+  }
+}
+
+/** How the photo lies once the finger that holds it has come to another place. */
+export type Follow = (finger: Place) => PhotoPlacement
+
+export const drag =
+  (start: PhotoPlacement, from: Place): Follow =>
+  ({ x, y }) => ({ ...start, left: start.left + x - from.x, top: start.top + y - from.y })
+
+/** A finger at the handle scales the photo and turns it, both about its centre. */
+export function turn(start: PhotoPlacement, from: Place): Follow {
+  const centre = centreOf(start)
+  const distance = ({ x, y }: Place) => Math.hypot(x - centre.x, y - centre.y)
+  /** Clockwise from straight up, in degrees. */
+  const bearing = ({ x, y }: Place) => (Math.atan2(x - centre.x, centre.y - y) * 180) / Math.PI
+  let { angle } = start
+  return (finger) => {
+    const grown = (start.scale * distance(finger)) / Math.max(distance(from), 1)
+    const scale = Math.min(Math.max(grown, scales.least), scales.most)
+    // On the centre itself a finger points nowhere.
+    if (distance(finger)) angle = start.angle + bearing(finger) - bearing(from)
+    return { ...start, scale, oScale: 1 / scale, angle }
+  }
+}

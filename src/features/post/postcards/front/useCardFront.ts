@@ -1,0 +1,65 @@
+import { computed } from 'vue'
+import { givenUp, showToast, whileLoading } from '@/core/notices'
+import { openPage, type Route, useGoOn } from '@/core/pages'
+import type { PhotoPlacement } from '@/core/store'
+import { useAction } from '@/core/use'
+import { keptFile } from '@/platform/keptFiles'
+import type { PhotoWish } from '@/platform/photos'
+import { ask, pause, takePhotos, withCropper } from '@/ui'
+import { type Postcard, takePhoto, takeSide, uploadPhoto } from '../postcard'
+import { useKeptPicture } from '../useKeptPicture'
+import { composeFront } from './composeFront'
+import { centred, isWide } from './placement'
+
+const pick = withCropper()
+const toRead = 500
+
+export const openTemplates = () => openPage('pages/postcard/postcard_template/postcard_template')
+
+/** The photo of a card in the frame of its template, and what the printer makes of it. */
+export function useCardFront(card: Postcard, next: Route) {
+  const goOn = useGoOn()
+  const photo = useKeptPicture(() => card.photo.url)
+  const frame = computed(() => card.template[isWide(card.placement) ? 'previewUrl' : 'positiveUrl'])
+
+  const { run: take } = useAction(async (from: PhotoWish['from']) => {
+    const [taken] = await takePhotos({ from }, pick)
+    if (!taken?.box) return
+    URL.revokeObjectURL(taken.path)
+    const { width, height } = taken.box
+    try {
+      await takePhoto(card, taken.file, centred(width / 2, height / 2))
+    } catch {
+      return showToast('图片保存失败，请重试')
+    }
+    uploadPhoto(card).catch((failure) => console.warn('The photo will be sent with the order', failure))
+    if (frame.value) return
+    const msg = '图片上传成功，请前往选择模板'
+    if (await ask({ title: '提示', msg, successLabel: '选择模板' })) await goOn(openTemplates)
+  })
+
+  /** As long as nothing has been changed, the order stays the same, too. */
+  const isComposed = async () => Boolean(card.front && (await keptFile(card.front).catch(() => undefined)))
+
+  const { run: goNext } = useAction(async () => {
+    const { url } = card.photo
+    const frameUrl = frame.value
+    if (!photo.value || !url) return showToast('请添加图片')
+    if (!frameUrl) return showToast('请选择模板')
+    if (!(await isComposed())) {
+      try {
+        const composing = () => composeFront(url, frameUrl, card.placement as PhotoPlacement)
+        await takeSide(card, 'front', await whileLoading(composing, { title: '合成图片中...' }))
+      } catch (failure) {
+        if (failure === givenUp) throw failure
+        console.warn('The front could not be composed', failure)
+        return showToast('图片合成失败')
+      }
+      showToast('图片合成成功', { icon: 'success' })
+      await pause(toRead)
+    }
+    await goOn(() => openPage(next))
+  })
+
+  return { photo, frame, take, goNext }
+}
