@@ -3,38 +3,80 @@ import { api, tellFailure } from '@/core/server'
 import { type CartLine, type Goods, store } from '@/core/store'
 import { latestOnly } from '@/core/use'
 
+/** On their way to the server. The store has them already. */
+const changes = new Set<Promise<unknown>>()
+
+/** The cart as the server has last told it. */
+let told: Awaited<ReturnType<typeof findLines>> | undefined
+
+function showTold() {
+  if (told?.isOwn()) store.takeCart(told.lines.map((line) => ({ ...line })))
+}
+
 async function findLines() {
+  // Or the cart would come without them, and people would see their taps undone.
+  await Promise.allSettled(changes)
   const { id } = store.familyinfo
   const { shopType } = store
   const { result } = await api.shop.shopCartGoodsList()
   return { lines: result?.data ?? [], isOwn: () => id === store.familyinfo.id && shopType === store.shopType }
 }
 
-/** Reads the cart anew, and with it how many of each goods lie in it. */
-export const readCart = latestOnly(findLines, ({ lines, isOwn }) => {
-  if (isOwn()) store.takeCart(lines)
+const read = latestOnly(findLines, (found) => {
+  told = found
+  showTold()
 })
+let newest: Promise<void> | undefined
+
+/** Reads the cart anew, and with it how many of each goods lie in it. One that is overtaken ends with the newest. */
+export async function readCart() {
+  newest = read()
+  let awaited: typeof newest
+  do {
+    awaited = newest
+    await awaited
+  } while (awaited !== newest)
+}
+
+/** For those who go on with the cart that they see: it fails when a change of theirs has not arrived. */
+export const confirmCart = () => Promise.all(changes).then(readCart)
 
 /**
  * Sends a change, and then shows what the cart holds, whatever became of that. People may give up waiting: amounts and
  * marks are sent whole, so a change that still arrives does no harm when it is sent again. Answers whether it was made.
  */
 export async function changeCart(send: () => Promise<unknown>) {
+  const change = whileLoading(send)
+  changes.add(change)
   try {
-    await whileLoading(async () => {
-      await send()
-      await readCart()
-    })
+    await change
+    await whileLoading(readCart)
     return true
   } catch (failure) {
     tellFailure(failure, '请求失败，请重试')
-    await readCart().catch(() => store.takeCart(store.cartList))
+    showTold()
+    readCart().catch(() => {})
     return false
+  } finally {
+    changes.delete(change)
   }
 }
 
 export const removeLines = (lines: readonly CartLine[]) =>
   changeCart(() => api.shop.shopDelGoods(lines.map(({ id }) => id)))
+
+/** Ticked lines are bought, the others stay in the cart. */
+export function markLines(lines: readonly CartLine[], checked: boolean) {
+  const changed = lines.filter((line) => line.checked !== checked)
+  for (const line of changed) store.checkCartItem({ porduct: line })
+  return changeCart(() =>
+    Promise.all(
+      changed.map(({ id, goodsId }) =>
+        api.shop.shopUpdateGoods({ id, goodsId, checked: checked ? '1' : '0' }),
+      ),
+    ),
+  )
+}
 
 /** One more or one less. Every goods has one line in the cart. */
 export function countGoods(goods: Goods, by: 1 | -1) {

@@ -4,9 +4,12 @@ import type { CartLine } from '@/core/store'
 /** It has been taken off sale since it was put into the cart. */
 export const isLapsed = ({ status }: CartLine) => status !== 1
 
-/** What is ticked can be bought, and what that costs. Whole fen are added, and yuan are handed over. */
-export function cartPrice(cart: readonly CartLine[]) {
-  const lines = cart.filter((line) => line.checked && !isLapsed(line))
+/** What people buy: what is ticked, and still on sale. */
+export const chosenLines = (cart: readonly CartLine[]) =>
+  cart.filter((line) => line.checked && !isLapsed(line))
+
+/** These lines and what they cost. Whole fen are added, and yuan are handed over. */
+export function cartPrice(lines: CartLine[]) {
   const sum = (of: (line: CartLine) => number) => lines.reduce((total, line) => total + of(line), 0)
   const goods = addPrices(
     ...lines.map(({ allPrice, allDiscountPrice }) =>
@@ -26,3 +29,9 @@ export function cartPrice(cart: readonly CartLine[]) {
     discountsAllPrice: goods.fen / 100,
   }
 }
+
+export type PricedCart = ReturnType<typeof cartPrice>
+
+/** In yuan. Only the way there is still missing. */
+export const dueOf = ({ discountsAllPrice, goodsAdditionalPostage }: PricedCart) =>
+  (fenOf(discountsAllPrice) + fenOf(goodsAdditionalPostage)) / 100

@@ -3,8 +3,14 @@ import { useGoOn } from '@/core/pages'
 import { tellFailure } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction } from '@/core/use'
-import { readCart, removeLines } from '../shopCart'
-import { cartPrice, isLapsed } from './cartPrice'
+import { confirmCart, removeLines } from '../shopCart'
+import { cartPrice, chosenLines, isLapsed } from './cartPrice'
+
+export async function removeLapsed() {
+  const isDone = await removeLines(store.cartList.filter(isLapsed))
+  if (isDone) showToast('已剔除失效商品')
+  return isDone
+}
 
 /** Takes what is ticked to the checkout, as the cart has it by now. */
 export function useGoodsChoice(openCheckout: () => void) {
@@ -12,20 +18,17 @@ export function useGoodsChoice(openCheckout: () => void) {
 
   const { run: settle, busy } = useAction(async () => {
     try {
-      await whileLoading(readCart)
+      await whileLoading(confirmCart)
     } catch (failure) {
       return tellFailure(failure, '请求失败，请重试')
     }
-    const lapsed = store.cartList.filter(isLapsed)
-    if (lapsed.length) {
-      if (!(await removeLines(lapsed))) return
-      showToast('已剔除失效商品')
-    }
-    const porducts = cartPrice(store.cartList)
-    if (porducts.selectPorductsList.length) {
-      store.selectPorductsCart({ porducts })
+    const hasLapsed = store.cartList.some(isLapsed)
+    if (hasLapsed && !(await removeLapsed())) return
+    const lines = chosenLines(store.cartList)
+    if (lines.length) {
+      store.selectPorductsCart({ porducts: cartPrice(lines) })
       await goOn(openCheckout)
-    } else if (!lapsed.length) showToast('请至少选择一件商品')
+    } else if (!hasLapsed) showToast('请至少选择一件商品')
   })
 
   return { settle, busy }
