@@ -16,6 +16,7 @@ export {
   useSnapshot,
   useToTop,
 } from './hooks'
+export { laterPart } from './loading'
 export { default as PageStack } from './PageStack.vue'
 export { readPath } from './query'
 export { attachLater, attachPages, forEverybody, forFamilies } from './screens'

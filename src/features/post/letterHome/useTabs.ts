@@ -1,8 +1,8 @@
 import { computed, ref } from 'vue'
 import { onPullDownRefresh, onShow } from '@/core/pages'
-import { askServer, endpointTable } from '@/core/server'
 import { store } from '@/core/store'
 import { findOrders, useOrderList } from '@/features/post/letterOrders'
+import { askForShop } from '@/features/post/letters'
 import IconMore from '~icons/ph/dots-three-circle'
 import IconMoreOn from '~icons/ph/dots-three-circle-fill'
 import IconWrite from '~icons/ph/envelope-simple'
@@ -41,16 +41,6 @@ export function useTabs() {
     if (name === 'orders' && unpaid.value) void orders.choose('waitpay')
     isMenuOpen.value = name === 'more'
     if (name !== 'more') chosen.value = name
-  }
-
-  /** Without an answer the tabs stay as they are. */
-  async function askForShop() {
-    const { id } = store.familyinfo
-    if (!id) return
-    const reply = await askServer<{ flag?: boolean }>(`${endpointTable.isShowShop}?type=text`).catch(
-      () => null,
-    )
-    if (reply && id === store.familyinfo.id) store.hasShop = reply.result?.flag === true
   }
 
   async function countUnpaid() {

@@ -1,3 +1,4 @@
+export { askForShop, openLetterCheckout } from './checkout'
 export { clearDraft, clearGoods, isLetterStep, letterSteps, repeatStep, writingOf } from './draft/draft'
 export { type PhotoChoice, photosPrice } from './draft/packages'
 export { renewPrices, type SoldOut } from './draft/renewPrices'

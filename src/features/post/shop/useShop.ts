@@ -1,3 +1,4 @@
+import { givenUp } from '@/core/notices'
 import { api, type GoodsQuery } from '@/core/server'
 import { store } from '@/core/store'
 import { useRecord } from '@/core/use'
@@ -15,19 +16,29 @@ const query = (parentName: string, goodsSort?: string): GoodsQuery => ({
   },
 })
 
+/** The shop whose goods and cart lie in the store. Several pages show one, and take turns. */
+let opened = ''
+
 /** What a shop sells, and its cart. Both lie in the store, where the goods page changes them, too. */
 export function useShop({ category = '' } = {}) {
+  const name = () => [store.familyinfo.id, store.shopType, category].join()
+
+  /** Nothing is taken any more for a shop that people have left for another one. */
+  async function whileOpen<Found>(answers: Promise<Found>) {
+    const found = await answers
+    if (opened !== name()) throw givenUp
+    return found
+  }
+
   const findGoods = async (goodsSort?: string) =>
     (await api.shop.shopGoodsList(query(category, goodsSort))).result
 
   const shop = useRecord(
     async () => {
       const wish = category ? { name: category } : {}
-      const [goods, categories] = await Promise.all([
-        findGoods(),
-        api.shop.shopClassifyList(wish),
-        readCart(),
-      ])
+      const [goods, categories] = await whileOpen(
+        Promise.all([findGoods(), api.shop.shopClassifyList(wish), readCart()]),
+      )
       store.classifyList = categories.result ?? []
       store.allProductsStore({ productsList: goods?.data ?? [] })
       return { hasGoods: Boolean(goods?.pageCount) }
@@ -35,11 +46,18 @@ export function useShop({ category = '' } = {}) {
     { otherwise: '请求失败，请重试' },
   )
 
+  /** For each time that it is shown. What another shop has left in the store is never seen in this one. */
+  function open() {
+    if (opened !== name()) shop.clear()
+    opened = name()
+    return shop.load()
+  }
+
   /** All goods in one row, in the order that `goodsSort` names. */
   async function listSorted(goodsSort: string) {
-    const goods = await findGoods(goodsSort)
+    const goods = await whileOpen(findGoods(goodsSort))
     store.allProductsStore({ productsList: goods?.data ?? [], classify: true })
   }
 
-  return { shop, listSorted }
+  return { shop, open, listSorted }
 }
