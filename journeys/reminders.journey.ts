@@ -128,7 +128,7 @@ test.describe('in advance', () => {
     await app.back()
 
     const seen = []
-    for (const _ of Array(6)) {
+    for (const _ of Array(7)) {
       await app.pass(1)
       await expect(dialogs(page)).toHaveCount(1)
       seen.push(`${await dialogs(page).getAttribute('aria-label')}`)
@@ -138,7 +138,7 @@ test.describe('in advance', () => {
         .click()
     }
     expect(seen.slice(0, 3).sort()).toEqual(['充值提醒', '温馨提示', '温馨提示'])
-    expect(seen.slice(3).sort()).toEqual(['公众号', '写信有礼', '发家书有礼'])
+    expect(seen.slice(3).sort()).toEqual(['公众号', '写信有礼', '发家书有礼', '购书有礼'])
 
     await server.act('已充值')
     await server.act('首页：公众号')
