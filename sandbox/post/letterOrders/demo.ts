@@ -5,11 +5,13 @@ import { onFirstDay } from '../../server/state'
 import { demoFamily } from '../../world/demoFamily'
 import { accounts } from '../../world/people'
 import { scene } from '../../world/scenes'
+import { demoCard } from '../postcards/demoCard'
 import { goodsOf } from '../shop/catalogue'
-import { letterBill, sharedParts } from './bill'
+import { letterBill, postcardBill, sharedParts } from './bill'
 import { answerLetter } from './envelopes'
 import { letterOf } from './letter'
 import { moneyOf, type PostOrder, placePostOrder } from './orders'
+import { postcardOf } from './postcard'
 import { dispatch } from './production'
 
 const mother = () => accounts.find(({ id }) => id === demoFamily.id)!
@@ -57,6 +59,16 @@ function buy(cart: Data[]) {
   return placePostOrder(mother(), wish, { orderType: 3, goods, bill: sharedParts(wish.sendType, goods) })
 }
 
+function sendCard(id: string, card: Parameters<typeof demoCard>[1]) {
+  const wish = {
+    addressId: 'address-1',
+    sendType: 'card-post-registered',
+    ...demoCard(`postcard-${id}`, card),
+  }
+  const own = { goods: [], bill: postcardBill(wish), postcard: postcardOf(wish) }
+  return placePostOrder(mother(), wish, { orderType: 2, ...own })
+}
+
 /** These have come to their state in the past: nothing about them waits, and no purse has paid them. */
 function paid(order: PostOrder, by?: 'wechat') {
   Object.assign(moneyOf(mother(), order), { state: 'paid', by, paidAt: order.createTime })
@@ -91,20 +103,63 @@ onFirstDay('demo letters', () => {
 
   daysAgo(60, () => cancelled(write('明儿，天冷了，记得多穿衣服。')))
   daysAgo(52, () => dispatch(made(write('明儿，家里都好，不要挂念。', { cart: [envelopes(3)] }))))
+  daysAgo(48, () =>
+    cancelled(
+      sendCard('1', { photo: 'yard', template: 'card-4-5', greeting: '山还是那座山，等你回来一起爬。' }),
+    ),
+  )
   daysAgo(45, () => dispatch(made(buy([{ goodsId: 'goods-3', amount: 1 }]))))
   daysAgo(40, () => refunded(made(write('随信寄上一张全家福。', { pictures: [photo('全家福')] }))))
   daysAgo(33, () => dispatch(made(write('2张手写信', { pages: [photo('第一页'), photo('第二页')] }))))
   daysAgo(30, () => answerLetter(mother().id, now().getTime()))
   daysAgo(26, () => dispatch(made(write('你的来信收到了，爸爸读了好几遍。'))))
+  daysAgo(23, () =>
+    refunded(made(sendCard('2', { photo: 'spring', template: 'card-1-2', greeting: '每天都在想你。' }))),
+  )
   daysAgo(20, () => dispatch(made(write('小静考上了研究生，全家都高兴。'))))
   daysAgo(14, () => refunded(paid(write('这封信写错了地址。')), '地址无法送达'))
   daysAgo(9, () => dispatch(made(write('院子里的桂花开了。', { pictures: [photo('桂花树')] }))))
+  daysAgo(6, () =>
+    dispatch(
+      made(
+        sendCard('3', {
+          photo: 'reunion',
+          template: 'card-3-1',
+          greeting: '明儿，新年好！家里都好，奶奶包了你爱吃的饺子，给你留着。愿你身体健康，一步一步往前走。',
+          signature: '全家人',
+        }),
+      ),
+    ),
+  )
+  daysAgo(4, () =>
+    made(
+      sendCard('4', {
+        photo: 'spring',
+        template: 'card-2-1',
+        greeting: '桃花开了，春天来了。愿你心里也有春天。',
+      }),
+    ),
+  )
   daysAgo(3, () => made(write('你爱看的书给你寄去了。', { cart: [{ goodsId: 'goods-2', amount: 1 }] })))
   daysAgo(1, () =>
     paid(
       collecting(write('明儿，妈妈下个月来看你。', { pictures: [photo('门口'), photo('厨房')] })),
       'wechat',
     ),
+  )
+  daysAgo(1, () =>
+    paid(
+      sendCard('5', {
+        photo: 'yard',
+        template: 'card-1-1',
+        greeting: '家里的灯一直为你亮着。院子里的桂花又开了，等你回来一起闻。',
+        place: { scale: 1.1, oScale: 1 / 1.1, angle: -3 },
+      }),
+      'wechat',
+    ),
+  )
+  daysAgo(1, () =>
+    sendCard('6', { photo: 'reunion', template: 'card-1-5', greeting: '一家人的心，永远在一起。' }),
   )
   daysAgo(1, () => buy([{ goodsId: 'goods-4', amount: 1 }, envelopes(2)]))
   write('这个月的信写晚了，别着急。')

@@ -94,8 +94,6 @@ function back(look: Look) {
 ${words('明信片', 300, 118, 34, look.ink)}`
 }
 
-const sides = { positiveUrl: 'portrait', previewUrl: 'landscape', backgroundUrl: 'back' } as const
-
 /** Draws the pictures of a template. */
 export function drawFrames(id: string, look: Look) {
   keepDrawing(`${id}-portrait.svg`, drawing(sizes.portrait, frame(look, sizes.portrait)))
@@ -103,7 +101,8 @@ export function drawFrames(id: string, look: Look) {
   keepDrawing(`${id}-back.svg`, drawing(sizes.back, back(look)))
 }
 
-export const framesOf = (server: string, id: string) =>
-  Object.fromEntries(
-    Object.entries(sides).map(([field, side]) => [field, `${server}files/${id}-${side}.svg`]),
-  )
+export const framesOf = (server: string, id: string) => ({
+  positiveUrl: `${server}files/${id}-portrait.svg`,
+  previewUrl: `${server}files/${id}-landscape.svg`,
+  backgroundUrl: `${server}files/${id}-back.svg`,
+})

@@ -1,0 +1,48 @@
+import { timeText } from '../../server/clock'
+import { composeBack, composeFront, keepSide, type Placement } from './composed'
+import { type Photo, photoOf } from './photos'
+import { templateOf, templateRow } from './templates'
+
+interface Wish {
+  photo: Photo
+  template: string
+  greeting: string
+  signature?: string
+  place?: Partial<Placement>
+}
+
+/** What the app would send for a card with this photo. */
+export function demoCard(id: string, { photo, template, greeting, signature = '妈妈', place }: Wish) {
+  const { address, width, height } = photoOf(photo)
+  const row = templateRow('/server/', templateOf(template))
+  const isWide = width >= height
+  const [bgWidth, bgHeight] = isWide ? [345, 213] : [213, 345]
+  const imageWidth = isWide ? 324 : 216
+  const imageHeight = (imageWidth * height) / width
+  const postImage: Placement = {
+    bgWidth,
+    bgHeight,
+    left: (bgWidth - imageWidth) / 2,
+    top: (bgHeight - imageHeight) / 2,
+    imageWidth,
+    imageHeight,
+    scale: 1,
+    angle: 0,
+    oScale: 1,
+    ...place,
+  }
+  const front = composeFront(address, isWide ? row.previewUrl : row.positiveUrl, postImage)
+  const date = timeText().slice(0, 10).replace(/-/g, '.')
+  return {
+    emailTemplateId: template,
+    tmEmailOrderContent: { emailContent: greeting, emailAllContent: signature },
+    tmEmailOrderPhotoList: [{ photoUrl: keepSide(`${id}-front`, front) }],
+    pdfUrl: keepSide(`${id}-back`, composeBack(row.backgroundUrl, greeting, signature, date)),
+    postcardImg: address,
+    params: JSON.stringify({
+      postcardTemplate: { ...row, discountCost: 0 },
+      postImage,
+      postcardImg: address,
+    }),
+  }
+}
