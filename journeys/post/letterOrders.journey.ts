@@ -67,14 +67,14 @@ test('an order that was not paid at once is paid from its detail, and followed u
 
 test('the list goes on to its end, and searches letters', async ({ app }) => {
   await openOrders(app)
-  for (const shown of [10, 13]) {
+  for (const shown of [10, 19]) {
     await expect(app.top.getByRole('listitem')).toHaveCount(shown)
     await app.top.getByRole('listitem').last().scrollIntoViewIfNeeded()
   }
   await expect(app.top.getByText('数据已全部加载')).toBeVisible()
 
   await app.top.getByRole('tab', { name: '待付款' }).click()
-  await expect(app.top.getByRole('listitem')).toHaveCount(2)
+  await expect(app.top.getByRole('listitem')).toHaveCount(3)
   await app.fill({ 请输入信件内容: '桂花' })
   await expect(app.top.getByRole('listitem')).toHaveCount(1)
   await expect(app.top.getByRole('tab', { name: '全部' })).toHaveAttribute('aria-selected', 'true')

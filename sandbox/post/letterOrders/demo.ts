@@ -125,7 +125,8 @@ onFirstDay('demo letters', () => {
         sendCard('3', {
           photo: 'reunion',
           template: 'card-3-1',
-          greeting: '明儿，新年好！家里都好，奶奶包了你爱吃的饺子，给你留着。愿你身体健康，一步一步往前走。',
+          greeting:
+            '明儿，新年好！家里都好，奶奶包了你爱吃的饺子，给你留着。愿你身体健康，新的一年顺顺利利。',
           signature: '全家人',
         }),
       ),
@@ -141,20 +142,20 @@ onFirstDay('demo letters', () => {
     ),
   )
   daysAgo(3, () => made(write('你爱看的书给你寄去了。', { cart: [{ goodsId: 'goods-2', amount: 1 }] })))
-  daysAgo(1, () =>
+  daysAgo(2, () =>
     paid(
-      collecting(write('明儿，妈妈下个月来看你。', { pictures: [photo('门口'), photo('厨房')] })),
+      sendCard('5', {
+        photo: 'yard',
+        template: 'card-1-1',
+        greeting: '家里的灯一直为你亮着。我们都好，你也要照顾好自己。',
+        place: { scale: 1.1, oScale: 1 / 1.1, angle: -3 },
+      }),
       'wechat',
     ),
   )
   daysAgo(1, () =>
     paid(
-      sendCard('5', {
-        photo: 'yard',
-        template: 'card-1-1',
-        greeting: '家里的灯一直为你亮着。院子里的桂花又开了，等你回来一起闻。',
-        place: { scale: 1.1, oScale: 1 / 1.1, angle: -3 },
-      }),
+      collecting(write('明儿，妈妈下个月来看你。', { pictures: [photo('门口'), photo('厨房')] })),
       'wechat',
     ),
   )

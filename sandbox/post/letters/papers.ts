@@ -6,7 +6,7 @@ export type Motif = 'plain' | 'lines' | 'home' | 'child' | 'blossom'
 const width = 350
 const height = 520
 
-const repeat = (count: number, draw: (at: number) => string) =>
+export const repeat = (count: number, draw: (at: number) => string) =>
   Array.from({ length: count }, (_, at) => draw(at)).join('')
 
 /** Five petals around a heart. */

@@ -24,7 +24,7 @@ export const designs: Record<string, [name: string, cost: number, copyText: stri
         ink: '#b4524e',
         piece: 'heart',
         colours: ['#ef8f8a', '#f7b5ae', '#e6736f'],
-        words: '想你的每一天',
+        words: '天天想你',
       },
     ],
     [
@@ -111,7 +111,7 @@ export const designs: Record<string, [name: string, cost: number, copyText: stri
         ground: ['#fbfaf4', '#ece7d6'],
         ink: '#7b7355',
         piece: 'daisy',
-        colours: ['#ffffff', '#fdf2cf'],
+        colours: ['#f8eec8', '#f0dfae'],
         words: '见字如面',
       },
     ],
@@ -136,6 +136,7 @@ export const designs: Record<string, [name: string, cost: number, copyText: stri
       '新年好！愿你身体健康，新的一年，一步一步往前走。',
       {
         ground: ['#d9433a', '#b3261f'],
+        isDeep: true,
         ink: '#ffe2a6',
         piece: 'lantern',
         colours: ['#f0584b', '#e8463b'],
@@ -173,6 +174,7 @@ export const designs: Record<string, [name: string, cost: number, copyText: stri
       '月亮圆了。你看见的，和我们看见的，是同一个。',
       {
         ground: ['#2f4672', '#5b76a8'],
+        isDeep: true,
         ink: '#ffe9b5',
         piece: 'cloud',
         colours: ['#f7dfa4', '#e3c88a', '#8fa6cf'],
@@ -238,7 +240,7 @@ export const designs: Record<string, [name: string, cost: number, copyText: stri
         ground: ['#e6effa', '#c1d5ee'],
         ink: '#41618d',
         piece: 'snow',
-        colours: ['#ffffff', '#f4f9ff', '#8eb0db'],
+        colours: ['#7fa5d6', '#9dbce3', '#b9d0ee'],
         words: '冬暖',
       },
     ],
@@ -262,6 +264,7 @@ export const designs: Record<string, [name: string, cost: number, copyText: stri
       '抬头看看，星星都在陪着你。',
       {
         ground: ['#34406f', '#6f78ad'],
+        isDeep: true,
         ink: '#f6eac4',
         piece: 'star',
         colours: ['#ffe7a3', '#fff6da', '#d6dcff'],

@@ -6,6 +6,8 @@ export interface Look {
   /** Two colours from the top to the bottom of the frame, and one for lines and words. */
   ground: [string, string]
   ink: string
+  /** Its words are light; on the back, which is always light, they take the colour of the ground. */
+  isDeep?: boolean
   /** What lies in the corners, in its own colours. */
   piece: Piece
   colours: string[]
@@ -31,7 +33,7 @@ export const sizes = {
 /** Large enough for the printed card, also where a drawing is turned into pixels at its own size. */
 const sharpness = 2.5
 
-export const drawing = ({ width, height }: Size, content: string) =>
+const drawing = ({ width, height }: Size, content: string) =>
   `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${width} ${height}" width="${width * sharpness}" height="${height * sharpness}">${content}</svg>`
 
 const ground = ([from, to]: Look['ground']) =>
@@ -70,8 +72,7 @@ function corner({ piece, colours }: Look, x: number, y: number, [across, down]: 
 const words = (text: string, x: number, y: number, size: number, ink: string) =>
   `<text x="${x}" y="${y}" font-size="${size}" letter-spacing="${size / 3}" text-anchor="middle" font-family="KaiTi, STKaiti, serif" fill="${ink}">${text}</text>`
 
-/** All of a frame but its `svg`, so that a card can be composed with it. */
-export function frame(look: Look, size: Size) {
+function frame(look: Look, size: Size) {
   const { width, height } = size
   const foot = look.foot ? feet[look.foot](width, height, look.colours) : ''
   return `${ground(look.ground)}<path fill-rule="evenodd" fill="url(#ground)" d="M0 0h${width}v${height}H0z${pane(size, look.pane, 30)}"/>
@@ -83,15 +84,16 @@ ${words(look.words ?? '', width / 2, height - 22, 24, look.ink)}`
 /** Calm enough for a greeting that is written over it. */
 function back(look: Look) {
   const { width, height } = sizes.back
+  const [ink, wash] = look.isDeep ? [look.ground[1], 0.05] : [look.ink, 0.16]
   const foot = look.foot
     ? feet[look.foot](width, height, look.colours)
     : corner(look, width, height, [-1, -1], 3)
-  return `<rect width="100%" height="100%" fill="#fffdf9"/>${ground(look.ground)}<rect width="100%" height="100%" fill="url(#ground)" opacity=".16"/>
-<rect x="14" y="14" width="${width - 28}" height="${height - 28}" rx="10" fill="none" stroke="${look.ink}" stroke-opacity=".3" stroke-width="1.5"/>
+  return `<rect width="100%" height="100%" fill="#fffdf9"/>${ground(look.ground)}<rect width="100%" height="100%" fill="url(#ground)" opacity="${wash}"/>
+<rect x="14" y="14" width="${width - 28}" height="${height - 28}" rx="10" fill="none" stroke="${ink}" stroke-opacity=".3" stroke-width="1.5"/>
 <g opacity=".75">${corner(look, 8, 8, [1, 1])}${foot}</g>
-<g transform="translate(468 44)"><rect width="88" height="108" fill="#fff" stroke="${look.ink}" stroke-opacity=".5" stroke-width="2" stroke-dasharray="5 4"/>
+<g transform="translate(468 44)"><rect width="88" height="108" fill="#fff" stroke="${ink}" stroke-opacity=".5" stroke-width="2" stroke-dasharray="5 4"/>
 <g transform="translate(44 54) scale(1.3)">${pieces[look.piece](look.colours[0]!)}</g></g>
-${words('明信片', 300, 118, 34, look.ink)}`
+${words('明信片', 300, 118, 34, ink)}`
 }
 
 /** Draws the pictures of a template. */

@@ -55,7 +55,7 @@ const photos = {
   reunion: {
     width: 1320,
     height: 880,
-    content: `${sky('#fbe3c4', '#f6cfa4')}<path d="M90 90h360v420H90zM870 90h360v420H870z" fill="#fff4de"/><path d="M270 90v420M90 300h360M1050 90v420M870 300h360" stroke="#d6a878" stroke-width="14"/>${person('father', 470, 420, 1.5)}${person('mother', 860, 430, 1.45)}${person('grandmother', 250, 560, 1.35)}${person('child', 665, 640, 1.15)}`,
+    content: `${sky('#fbe3c4', '#f6cfa4')}<path d="M90 90h360v420H90zM870 90h360v420H870z" fill="#fff4de"/><path d="M270 90v420M90 300h360M1050 90v420M870 300h360" stroke="#d6a878" stroke-width="14"/>${person('father', 540, 360, 1.4)}${person('mother', 830, 370, 1.35)}${person('grandmother', 370, 540, 1.3)}${person('child', 690, 610, 1.1)}`,
   },
   spring: {
     width: 880,

@@ -1,10 +1,9 @@
-/** Small drawings around their own middle, some 50 units wide, in a colour that is given. */
-const repeat = (count: number, draw: (at: number) => string) =>
-  Array.from({ length: count }, (_, at) => draw(at)).join('')
+import { repeat } from '../letters/papers'
 
 const petals = (count: number, petal: string) =>
   repeat(count, (at) => `<g transform="rotate(${(at * 360) / count})">${petal}</g>`)
 
+/** Small drawings around their own middle, some 50 units wide, in a colour that is given. */
 export const pieces = {
   blossom: (colour: string) =>
     `<g fill="${colour}">${petals(5, '<path d="M0 0c-12-8-12-24 0-25c12 1 12 17 0 25z"/>')}</g>${petals(5, '<path d="M0 0v-11" stroke="#fff" stroke-opacity=".8" stroke-width="1.3"/><circle cy="-12" r="1.6" fill="#fff3c4"/>')}<circle r="4" fill="#ffe08a"/>`,
