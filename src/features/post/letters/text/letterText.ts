@@ -28,7 +28,7 @@ function beginning(text: string, room: number, rule: EmojiRule) {
   return text.slice(0, end)
 }
 
-interface Typed {
+export interface Typed {
   text: string
   caret: number
 }

@@ -1,0 +1,31 @@
+import { greetingLines, lineHeight, type Place } from './layout'
+
+/** What a reader takes for one sign, such as an emoji with its skin colour, is never broken. */
+const signs = /\p{RI}{2}|.(?:[\p{M}\p{EMod}]|\u200D.)*/gsu
+
+/** The lines of a text as they are printed: the sign that would reach the edge begins the next one. */
+export function linesOf(text: string, widthOf: (sign: string) => number, maxWidth: number) {
+  const lines = ['']
+  let width = 0
+  for (const sign of text.match(signs) ?? []) {
+    const own = sign === '\n' ? 0 : widthOf(/[“”]/.test(sign) ? '我' : sign)
+    width += own
+    if (sign === '\n' || width >= maxWidth) {
+      lines.push('')
+      width = own
+    }
+    if (sign !== '\n') lines[lines.length - 1] += sign
+  }
+  return lines
+}
+
+export const linesOn = (paper: CanvasRenderingContext2D, text: string, maxWidth: number) =>
+  linesOf(text, (sign) => paper.measureText(sign).width, maxWidth)
+
+export function drawText(paper: CanvasRenderingContext2D, text: string, { x, y, width }: Place) {
+  linesOn(paper, text, width)
+    .slice(0, greetingLines)
+    .forEach((line, row) => {
+      paper.fillText(line, x, y + row * lineHeight)
+    })
+}

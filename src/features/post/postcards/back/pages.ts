@@ -1,0 +1,5 @@
+import { forFamilies } from '@/core/pages'
+
+export default forFamilies({
+  'pages/postcard/postcard_back/postcard_back': () => import('./PostcardBackPage.vue'),
+})

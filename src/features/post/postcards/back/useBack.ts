@@ -1,0 +1,48 @@
+import { toRef } from 'vue'
+import { format } from '@/core/format'
+import { givenUp, showToast, whileLoading } from '@/core/notices'
+import { goBack, onShow, useGoOn } from '@/core/pages'
+import { useAction } from '@/core/use'
+import { type Postcard, takeSide } from '../postcard'
+import { composeBack, linesOfGreeting } from './composeBack'
+import { greetingLines } from './layout'
+import { useBackground } from './useBackground'
+
+/** The back of a card as people write it, and as it is printed. */
+export function useBack(card: Postcard) {
+  const date = format(new Date(), 'yyyy.MM.dd')
+  const background = useBackground(card.template.backgroundUrl)
+  const goOn = useGoOn()
+  onShow(() => card.front || goBack())
+
+  const compose = async () => {
+    const { text, signature } = card
+    return composeBack(await background.load(), { text, signature, date })
+  }
+
+  function problem() {
+    if (!card.text.trim()) return '明信片内容不能为空'
+    return linesOfGreeting(card.text) > greetingLines ? `内容输入最多${greetingLines}行` : ''
+  }
+
+  const { run: finish } = useAction(async (next: () => unknown) => {
+    const why = problem()
+    if (why) return showToast(why)
+    try {
+      await takeSide(card, 'back', await whileLoading(compose, { title: '图片合成中...' }))
+    } catch (failure) {
+      if (failure !== givenUp) showToast('图片合成失败，请重试')
+      return
+    }
+    showToast('图片合成成功', { icon: 'success' })
+    await goOn(next)
+  })
+
+  return {
+    text: toRef(card, 'text'),
+    name: toRef(card, 'signature'),
+    date,
+    background: background.address,
+    finish,
+  }
+}

@@ -1,0 +1,5 @@
+import { forFamilies } from '@/core/pages'
+
+export default forFamilies({
+  'pages/postcard/postcard_preview/postcard_preview': () => import('./PostcardPreviewPage.vue'),
+})
