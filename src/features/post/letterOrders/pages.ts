@@ -6,6 +6,10 @@ const refund = (way: RefundWay) => ({ screen: () => import('./refund/RefundPage.
 
 export default forFamilies({
   'pages/e_mailbox/topay': () => import('./checkout/CheckoutPage.vue'),
+  'pages/postcard/postcard_topay/postcard_topay': {
+    screen: () => import('./checkout/CheckoutPage.vue'),
+    props: { of: 'postcard' },
+  },
   'pages/e_mailbox/order_suc': () => import('./result/OrderResultPage.vue'),
   'pages/e_mailbox/mail_order': () => import('./list/OrderListPage.vue'),
   'pages/e_mailbox/mail_detail': () => import('./detail/OrderDetailPage.vue'),

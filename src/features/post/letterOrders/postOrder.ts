@@ -34,6 +34,9 @@ export type OrderKey = Pick<PostOrder, 'id' | 'orderType'>
 export const detailPage = ({ orderType }: OrderKey) =>
   orderType === 2 ? 'pages/postcard/postcard_detail/postcard_detail' : 'pages/e_mailbox/mail_detail'
 
+/** By this the list of orders leads back to where such things are made. */
+export const listSource = ({ orderType }: Partial<OrderKey>) => (orderType === 2 ? 'postcard' : 'mail')
+
 export const awaitsPayment = ({ orderStatus, payStatus }: PostOrder) => orderStatus === 1 && payStatus === 1
 
 const states: Record<number, NamedState> = {

@@ -20,11 +20,11 @@ interface Way {
 }
 
 export function billOf(contents: Contents, { postage, coupon, gift }: Way): CheckoutBill {
-  const extra = contents.additionalPostage
+  const { additionalPostage: extra, postageLabel = '邮递费用' } = contents
   const costs = [
     ...contents.costs,
-    { label: '邮递费用', price: postage ? priceOf(postage) : noPrice },
-    { label: '附加邮费', price: { fen: extra, fullFen: extra } },
+    { label: postageLabel, price: postage ? priceOf(postage) : noPrice },
+    ...(extra === undefined ? [] : [{ label: '附加邮费', price: { fen: extra, fullFen: extra } }]),
   ]
   const total = addPrices(...costs.map(({ price }) => price)).fen
   const off = { coupon: fenOf(coupon?.conValue), gift: fenOf(gift?.cashGift) }

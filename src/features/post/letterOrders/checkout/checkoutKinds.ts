@@ -1,15 +1,21 @@
-import type { Route } from '@/core/pages'
+import { openPage, type Route } from '@/core/pages'
+import { type Endpoint, endpointTable } from '@/core/server'
 import type { OrderKind } from '@/features/money/payment'
 import {
   clearDraft,
   clearGoods,
   isLetterStep,
   letterSteps,
+  openPreview,
   renewPrices,
+  repeatStep,
   type SoldOut,
   writingOf,
 } from '@/features/post/letters'
-import { goodsOrders, letterOrders, type PostWish } from './checkoutOrders'
+import { clearCard, newCard, uploadCard } from '@/features/post/postcards'
+import { endpoints } from '../endpoints'
+import { chooseTemplate, isCardStep, postcardContents, renewTemplate } from './card'
+import { goodsOrders, letterOrders, type PostWish, postcardOrders } from './checkoutOrders'
 import { type Contents, goodsContents, letterContents, letterWithGoodsContents } from './contents'
 
 /** What differs between the things that are paid for in the checkout. */
@@ -18,13 +24,21 @@ export interface CheckoutKind {
   read(): Contents | undefined
   /** Gives that the prices for now, and answers what is not sold any more. */
   renewPrices?(): Promise<SoldOut | undefined>
+  /** To where something else is chosen in its place. */
+  chooseAnother?(soldOut: SoldOut): unknown
+  /** Sends what an order can only name. */
+  upload?(): Promise<void>
   orders: OrderKind<PostWish>
   /** How its orders are called on the page of their result. */
-  orderType?: 3
+  orderType?: 2 | 3
   /** What its coupons are called. */
   sceneClass: number
-  /** Narrows the postal methods. */
-  useScope?: number
+  /** Which postal methods there are for it. */
+  postage: { list: Endpoint; wish: object }
+  labels: Record<'postage' | 'bill', string>
+  /** Where it is begun. Goods wait in their cart. */
+  start?: Route
+  preview?(): unknown
   /** For a letter: the way that ends here. */
   steps?(): string[]
   /** Once it has become an order, what it was made from goes, and with it these pages. */
@@ -32,10 +46,27 @@ export interface CheckoutKind {
   isStep(route: Route): boolean
 }
 
-const letter = { orders: letterOrders, sceneClass: 22, renewPrices, clear: clearDraft, isStep: isLetterStep }
+const byPost = {
+  postage: { list: endpoints.postageList, wish: { pageNo: 1, pageSize: 100, status: 1 } },
+  labels: { postage: '邮递方式', bill: '信件信息' },
+}
+
+const letter = {
+  ...byPost,
+  orders: letterOrders,
+  sceneClass: 22,
+  renewPrices,
+  chooseAnother: ({ step }: SoldOut) => repeatStep(step),
+  start: 'pages/e_mailbox/instructions',
+  preview: () => openPreview(),
+  clear: clearDraft,
+  isStep: isLetterStep,
+} as const
 
 /** A letter that is being written meanwhile stays. */
 const goods = {
+  ...byPost,
+  postage: { ...byPost.postage, wish: { ...byPost.postage.wish, useScope: 3 } },
   clear: clearGoods,
   isStep: (route: Route) => route === 'pages/e_mailbox/topay',
 }
@@ -45,10 +76,25 @@ const stepsWith = (goods: boolean) => () => letterSteps({ writing: writingOf(), 
 export const checkoutKinds = {
   letter: { ...letter, read: letterContents, steps: stepsWith(false) },
   letterWithGoods: { ...letter, read: letterWithGoodsContents, steps: stepsWith(true) },
-  goods: { ...goods, orders: goodsOrders, orderType: 3, sceneClass: 21, useScope: 3, read: goodsContents },
+  goods: { ...goods, orders: goodsOrders, orderType: 3, sceneClass: 21, read: goodsContents },
+  postcard: {
+    read: postcardContents,
+    renewPrices: renewTemplate,
+    chooseAnother: chooseTemplate,
+    upload: () => uploadCard(newCard),
+    orders: postcardOrders,
+    orderType: 2,
+    sceneClass: 23,
+    postage: { list: endpointTable.getPostTypeList, wish: { useScope: 2, status: 1 } },
+    labels: { postage: '邮寄方式', bill: '费用信息' },
+    start: 'pages/postcard/postcard_explain/postcard_explain',
+    preview: () => openPage('pages/postcard/postcard_preview/postcard_preview'),
+    clear: () => clearCard(newCard),
+    isStep: isCardStep,
+  },
 } satisfies Record<string, CheckoutKind>
 
-type CheckoutKindName = keyof typeof checkoutKinds
+export type CheckoutKindName = keyof typeof checkoutKinds
 
 export function kindOf({
   type,

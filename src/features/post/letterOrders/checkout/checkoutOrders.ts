@@ -79,9 +79,11 @@ function ordersOf(
   })
 }
 
-export const letterOrders = ordersOf('letter', 1, (wish, method) =>
-  askResult<string>(endpointTable.mailorder_save, letterOrder(wish, method)),
-)
+const saveOrder = (wish: PostWish, method: PayMethod) =>
+  askResult<string>(endpointTable.mailorder_save, letterOrder(wish, method))
+
+export const letterOrders = ordersOf('letter', 1, saveOrder)
+export const postcardOrders = ordersOf('postcard', 2, saveOrder)
 
 export const goodsOrders = ordersOf(
   'goods',

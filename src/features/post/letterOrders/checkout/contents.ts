@@ -13,9 +13,12 @@ export interface Contents {
   /** The fields by which an order says so: with equal ones it is the same letter, or the same purchase. */
   order: object
   costs: readonly Cost[]
+  postageLabel?: string
   goods: readonly CartLine[]
-  /** What the goods add to the postage, in fen. */
-  additionalPostage: number
+  /** What the goods add to the postage, in fen; missing where none can. */
+  additionalPostage?: number
+  /** Of a postcard: the ids of kept files. */
+  sides?: readonly { name: string; picture: string }[]
 }
 
 type Part = Pick<Contents, 'order' | 'costs'>

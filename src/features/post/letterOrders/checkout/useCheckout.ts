@@ -1,11 +1,11 @@
 import { computed, watch } from 'vue'
 import { showToast, whileLoading } from '@/core/notices'
 import { goBack, onBackPress, onShow, returnTo } from '@/core/pages'
+import { tellFailure } from '@/core/server'
 import { store } from '@/core/store'
 import { type LoadedRecord, useAction, useRecord } from '@/core/use'
 import { addressText, orderAddress, readAddresses, useAddressCheck } from '@/features/post/addresses'
 import { refreshGift } from '@/features/post/letterGift'
-import { repeatStep } from '@/features/post/letters'
 import type { CheckoutKind } from './checkoutKinds'
 import type { Contents } from './contents'
 import { useBill } from './useBill'
@@ -52,6 +52,15 @@ export function useCheckout(kind: CheckoutKind, prepared: Contents) {
     if (failed) showToast(failed.failure.value)
   }
 
+  async function hasArrived(upload: () => Promise<void>) {
+    try {
+      await whileLoading(upload, { title: '提交中...' })
+      return true
+    } catch (failure) {
+      return tellFailure(failure, '提交失败，请重试')
+    }
+  }
+
   const check = useAddressCheck()
   const { run: pay, busy } = useAction(async () => {
     const { value: to } = address
@@ -60,16 +69,14 @@ export function useCheckout(kind: CheckoutKind, prepared: Contents) {
     if (missing.length) return fetchMissing(missing)
     if (method === 'balance' && way.isShort.value) return way.offerTopUp()
     if (!to) return showToast('请添加邮寄地址')
+    if (kind.upload && !(await hasArrived(kind.upload))) return
     if (!(await costs.isStillRight())) return
     const wish = { address: to, ...costs.order() }
     await check(addressText(to), () => payment.pay(wish, method))
   })
 
-  /** Nobody goes through the steps of a letter again that has been ordered. */
-  async function leave() {
-    const isDone = kind.steps && payment.isOrdered()
-    await (isDone ? returnTo('pages/e_mailbox/instructions') : goBack())
-  }
+  /** Nobody goes through the steps of something again that has been ordered. */
+  const leave = () => (kind.start && payment.isOrdered() ? returnTo(kind.start) : goBack())
   onBackPress(() => {
     void leave()
     return true
@@ -83,7 +90,7 @@ export function useCheckout(kind: CheckoutKind, prepared: Contents) {
     coupons,
     bill,
     soldOut,
-    chooseAnother: () => soldOut.value && repeatStep(soldOut.value.step),
+    chooseAnother: () => soldOut.value && kind.chooseAnother?.(soldOut.value),
     leftBehind: payment.leftBehind,
     way,
     pay,

@@ -6,7 +6,7 @@ import { isSame, type Order, type PayOutcome, tellEarlierPaid, usePayment } from
 import { addressText } from '@/features/post/addresses'
 import { spendGift } from '@/features/post/letterGift'
 import { inform } from '@/ui'
-import { readOrder } from '../postOrder'
+import { listSource, readOrder } from '../postOrder'
 import { type CheckoutKind, checkoutKinds } from './checkoutKinds'
 import type { PostWish } from './checkoutOrders'
 
@@ -63,7 +63,7 @@ export function useCheckoutPayment(
 
   function toList() {
     letGo()
-    return leaveFor('pages/e_mailbox/mail_order', { isRefresh: 1 })
+    return leaveFor('pages/e_mailbox/mail_order', { isRefresh: 1, source: listSource(kind) })
   }
 
   async function isCancelled({ code: id }: Ordered) {
@@ -117,3 +117,6 @@ export function useLetterInPayment() {
     [letter, letterWithGoods].some((kind) => isSame(order, kind.read()?.order))
   useCheckoutPayment(letter, () => {}, isPrepared)
 }
+
+/** The same where a postcard is begun. */
+export const usePostcardInPayment = () => useCheckoutPayment(checkoutKinds.postcard, () => {})

@@ -4,7 +4,6 @@ import { onLoad } from '@/core/pages'
 import { useRecord } from '@/core/use'
 import { askPriced } from '@/features/money/discounts'
 import { popupAlter } from '@/ui'
-import { endpoints } from '../endpoints'
 import type { CheckoutKind } from './checkoutKinds'
 import type { Contents } from './contents'
 
@@ -19,9 +18,8 @@ export interface Postage extends Priced {
 export function useOffer(kind: CheckoutKind, prepared: Contents) {
   async function findMethods() {
     const tmShopCart = prepared.goods.map(({ id, goodsId, amount }) => ({ id, goodsId, amount }))
-    const own = { useScope: kind.useScope, ...(tmShopCart.length && { tmShopCart }) }
-    const wish = { pageNo: 1, pageSize: 100, status: 1, ...own }
-    return (await askPriced<Postage>(endpoints.postageList, wish)).rows
+    const { list, wish } = kind.postage
+    return (await askPriced<Postage>(list, { ...wish, ...(tmShopCart.length && { tmShopCart }) })).rows
   }
 
   const offer = useRecord(async () => {
