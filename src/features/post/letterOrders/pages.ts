@@ -13,6 +13,7 @@ export default forFamilies({
   'pages/e_mailbox/order_suc': () => import('./result/OrderResultPage.vue'),
   'pages/e_mailbox/mail_order': () => import('./list/OrderListPage.vue'),
   'pages/e_mailbox/mail_detail': () => import('./detail/OrderDetailPage.vue'),
+  'pages/postcard/postcard_detail/postcard_detail': () => import('./detail/OrderDetailPage.vue'),
   'pages/e_mailbox/mod_mailbox': () => import('./change/ChangeLetterPage.vue'),
   'pages/e_mailbox/look_detail': () => import('./prints/PrintedLetterPage.vue'),
   'pages/e_mailbox/logistics': vouchedPage(() => import('./tracking/TrackingPage.vue')),

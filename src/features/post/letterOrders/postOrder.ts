@@ -30,6 +30,9 @@ export interface PostOrder {
 
 export type OrderKey = Pick<PostOrder, 'id' | 'orderType'>
 
+/** As a page's query names it. */
+export const orderTypeOf = (text?: string) => ([2, 3] as const).find((type) => type === Number(text)) ?? 1
+
 /** Where it is shown whole. */
 export const detailPage = ({ orderType }: OrderKey) =>
   orderType === 2 ? 'pages/postcard/postcard_detail/postcard_detail' : 'pages/e_mailbox/mail_detail'

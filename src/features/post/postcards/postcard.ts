@@ -78,10 +78,10 @@ export const dropPhoto = (card: Postcard) =>
 export const placePhoto = (card: Postcard, placement: PhotoPlacement) =>
   Object.assign(card, { placement, front: '' })
 
-/** The same one may come with another price. */
+/** The same one may come with another price, which the checkout asks for: the card, and an order of it, stay as they are. */
 export function takeTemplate(card: Postcard, template: PostcardTemplate) {
-  const isSame = template.templateId === card.template.templateId
-  Object.assign(card, { template }, isSame ? {} : { front: '', back: '' })
+  if (template.templateId === card.template.templateId) return
+  Object.assign(card, { template, front: '', back: '' })
 }
 
 /** One side as it is printed. */
@@ -96,7 +96,7 @@ interface Stored {
 
 async function upload(id: string, side: 'front' | 'back') {
   const file = await keptFile(id)
-  if (!file) throw { errMsg: 'the picture is not on this phone any more' }
+  if (!file) throw { message: '明信片图片已失效，请返回重新制作' }
   const picture = await asBase64Upload(file, `${id}.jpg`)
   return askResult<Stored>(endpointTable.uploadFilePhoto, { ...picture, type: `emailOrder/postcard/${side}` })
 }

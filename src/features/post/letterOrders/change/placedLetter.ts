@@ -19,7 +19,8 @@ export interface PlacedLetter {
   photoNum: number
   tmEmailOrderResource: (Picture & { absPhotoUrl?: string })[]
   writePhotoNum: number
-  tmEmailOrderContent: { emailContent: string }
+  /** Besides the text, a postcard's signature. */
+  tmEmailOrderContent: { emailContent: string; emailAllContent?: string }
   /** How long its text may be. */
   contentNum: number
   tmEmailTemplateVo?: Partial<LetterTemplate> | null
@@ -33,16 +34,19 @@ export interface PlacedLetter {
 
 export const isPhotographed = ({ orderWrite }: PlacedLetter) => Number(orderWrite) === 1
 
-/** As it stands at the service, with its emoji. */
+/** A letter or a postcard as it stands at the service, with its emoji. */
 export async function readLetter({ id, orderType }: OrderKey): Promise<PlacedLetter> {
   const found = await askResult<PlacedLetter>(endpointTable.AllModOrderDetails, { orderType, id })
-  const emailContent = entitiesToUtf16(found.tmEmailOrderContent?.emailContent)
+  const { emailContent, emailAllContent } = found.tmEmailOrderContent ?? {}
   return {
     ...found,
     id,
     tmEmailOrderPhotoVoList: found.tmEmailOrderPhotoVoList ?? [],
     tmEmailOrderResource: found.tmEmailOrderResource ?? [],
-    tmEmailOrderContent: { emailContent },
+    tmEmailOrderContent: {
+      emailContent: entitiesToUtf16(emailContent),
+      emailAllContent: entitiesToUtf16(emailAllContent),
+    },
   }
 }
 

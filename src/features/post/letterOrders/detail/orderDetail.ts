@@ -37,24 +37,41 @@ interface Discount {
   originalPrice: number
 }
 
-/** An order whose discounts the server does not name can be read and paid all the same. */
-async function discountsOf(orderId: string, order: Promise<unknown>) {
-  try {
-    return await askResult<Discount[] | null>(endpointTable.discOrder, { orderId }, { method: 'GET' })
-  } catch (failure) {
-    if (!isRefusal(failure)) throw failure
-    if (await order) tellFailure(failure, '请求失败，请重试')
-    return []
-  }
+interface Sides {
+  positiveImg?: string
+  backgroundImg?: string
+}
+
+const discountsOf = (orderId: string) =>
+  askResult<Discount[] | null>(endpointTable.discOrder, { orderId }, { method: 'GET' })
+
+/** A postcard as it is printed, its front first. */
+async function sidesOf(id: string) {
+  const sides = await askResult<Sides | null>(endpointTable.previewPostcard, { id })
+  return [sides?.positiveImg, sides?.backgroundImg].filter((side): side is string => Boolean(side))
 }
 
 export async function readDetail(key: OrderKey) {
   const reading = readOrder<OrderDetail>(key)
-  const [order, discounts] = await Promise.all([reading, discountsOf(key.id, reading)])
+  /** An order of which the server refuses to tell this can be read and paid all the same. */
+  async function besides<Rows extends object>(asked: Promise<Rows | null>) {
+    try {
+      return await asked
+    } catch (failure) {
+      if (!isRefusal(failure)) throw failure
+      if (await reading) tellFailure(failure, '请求失败，请重试')
+      return null
+    }
+  }
+  const [order, discounts, sides] = await Promise.all([
+    reading,
+    besides(discountsOf(key.id)),
+    key.orderType === 2 ? besides(sidesOf(key.id)) : null,
+  ])
   if (!order) throw { message: '未查询到该订单' }
   const { actualPrice: consumeAccount, orderPrice: amount } = order
   const own = key.orderType === 3 ? { consumeAccount, amount } : {}
-  return { ...order, ...own, ...key, discounts: discounts ?? [] }
+  return { ...order, ...own, ...key, discounts: discounts ?? [], sides: sides ?? [] }
 }
 
 export type ShownOrder = Awaited<ReturnType<typeof readDetail>>
@@ -72,6 +89,8 @@ export function costsOf(order: ShownOrder) {
     const reduced = order.discounts.find((one) => one.discountType === discountType)?.discountPrice
     return { label, value: yuan(reduced || full), former: reduced && yuan(full) }
   }
+  if (order.orderType === 2)
+    return [row('模板费用', order.emailTemplateCost, 'TEMPLATE'), row('邮寄费用', order.postage, 'POSTAGE')]
   const isGoods = order.orderType === 3
   const ofLetter = () => [
     row('照片费用', order.emailPhotoCost, 'PHOTO'),

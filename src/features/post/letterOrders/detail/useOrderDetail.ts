@@ -5,7 +5,7 @@ import { useAction, useRecord } from '@/core/use'
 import { type PayMethod, usePayment } from '@/features/money/payment'
 import { useAddressCheck } from '@/features/post/addresses'
 import { placedOrders } from '../payment'
-import type { OrderKey } from '../postOrder'
+import { listSource, type OrderKey, orderTypeOf } from '../postOrder'
 import { useSettling } from '../useSettling'
 import { readDetail, type ShownOrder } from './orderDetail'
 
@@ -15,7 +15,7 @@ export function useOrderDetail() {
   let key: OrderKey = { id: '', orderType: 1 }
   const isFromResult = ref(false)
   onLoad(({ id = '', orderType, type }) => {
-    key = { id, orderType: Number(orderType) === 3 ? 3 : 1 }
+    key = { id, orderType: orderTypeOf(orderType) }
     isFromResult.value = type === 'nopay'
   })
   const read = () => loaded.load(key)
@@ -41,7 +41,7 @@ export function useOrderDetail() {
   }
 
   /** For whoever comes from the result of a payment, which lies no longer below. */
-  const openOrders = () => replacePage('pages/e_mailbox/mail_order', { source: 'mail' })
+  const openOrders = () => replacePage('pages/e_mailbox/mail_order', { source: listSource(key) })
 
   return { loaded, isFromResult, isPaying, offerPayment, pay, busy: payment.busy, openOrders }
 }

@@ -1,6 +1,6 @@
 import { onLoad, onShow, replacePage } from '@/core/pages'
 import { useRecord } from '@/core/use'
-import { detailPage, type OrderKey, type PostOrder, readOrder } from '../postOrder'
+import { detailPage, listSource, type OrderKey, orderTypeOf, type PostOrder, readOrder } from '../postOrder'
 import { useSettling } from '../useSettling'
 
 interface PaidOrder extends PostOrder {
@@ -11,8 +11,8 @@ interface PaidOrder extends PostOrder {
 /** The order that has just been paid. */
 export function useOrderResult() {
   let key: OrderKey = { id: '', orderType: 1 }
-  onLoad(({ id = '', orderType = '1' }) => {
-    key = { id, orderType: Number(orderType) as OrderKey['orderType'] }
+  onLoad(({ id = '', orderType }) => {
+    key = { id, orderType: orderTypeOf(orderType) }
   })
 
   const loaded = useRecord(() => readOrder<PaidOrder>(key))
@@ -21,7 +21,7 @@ export function useOrderResult() {
 
   // Both take the place of this page: nobody comes back to the news of a payment.
   const openOrder = () => replacePage(detailPage(key), { ...key, type: 'nopay' })
-  const openList = () => replacePage('pages/e_mailbox/mail_order', { isRefresh: 1 })
+  const openList = () => replacePage('pages/e_mailbox/mail_order', { isRefresh: 1, source: listSource(key) })
 
   return { loaded, openOrder, openList }
 }
