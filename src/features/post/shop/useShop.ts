@@ -1,7 +1,7 @@
 import { givenUp } from '@/core/notices'
 import { api, type GoodsQuery } from '@/core/server'
 import { store } from '@/core/store'
-import { useRecord } from '@/core/use'
+import { latestOnly, useRecord } from '@/core/use'
 import { readCart } from './shopCart'
 
 const query = (parentName: string, goodsSort?: string): GoodsQuery => ({
@@ -54,10 +54,10 @@ export function useShop({ category = '' } = {}) {
   }
 
   /** All goods in one row, in the order that `goodsSort` names. */
-  async function listSorted(goodsSort: string) {
-    const goods = await whileOpen(findGoods(goodsSort))
-    store.allProductsStore({ productsList: goods?.data ?? [], classify: true })
-  }
+  const listSorted = latestOnly(
+    (goodsSort?: string) => whileOpen(findGoods(goodsSort)),
+    (goods) => store.allProductsStore({ productsList: goods?.data ?? [], classify: true }),
+  )
 
   return { shop, open, listSorted }
 }
