@@ -1,3 +1,4 @@
+import { htmlEscape } from '@/core/format'
 import { askResult } from '@/core/server'
 import { store } from '@/core/store'
 import { latestOnly } from '@/core/use'
@@ -13,12 +14,20 @@ export interface FirstOrderGift {
   writeWords?: string
   /** For the steps of writing and paying; without it there is no gift. */
   processWords?: string
+  /** It also counts in the shop, whose menu then shows `goodsWords`: a text with HTML's named characters. */
+  isEmailNew?: boolean
+  goodsWords?: string
 }
 
 /** What comes off the family's next order, if anything, as far as is known since the last `refreshGift()`. */
 export function dueGift(): FirstOrderGift | undefined {
   const gift = store.letterFirstAdvertising as FirstOrderGift
   return gift.processWords ? gift : undefined
+}
+
+export function shopGiftWords() {
+  const { isEmailNew, goodsWords } = store.letterFirstAdvertising as FirstOrderGift
+  return isEmailNew ? htmlEscape(goodsWords?.replace(/&nbsp;/g, ' ')) : undefined
 }
 
 async function findGift() {

@@ -1,0 +1,57 @@
+import type { Goods, GoodsGroup } from '@/core/store'
+
+/** The goods of one category. */
+export interface Shelf {
+  name: string
+  groups: GoodsGroup['foods']
+}
+
+/** A heading or goods, and where it stands. All lengths are in rpx. */
+export interface ShelfItem {
+  top: number
+  height: number
+  heading?: string
+  goods?: Goods
+}
+
+const headingHeight = 80
+const rowHeight = 252
+
+/** In the order of the categories. One without goods keeps its place, and goods of unknown ones come last. */
+export function byCategory(
+  categories: readonly { name: string }[],
+  sections: readonly GoodsGroup[],
+): Shelf[] {
+  const nameOf = ({ parentCategory }: GoodsGroup) => parentCategory || '其他'
+  const names = new Set([...categories.map(({ name }) => name), ...sections.map(nameOf)])
+  return [...names].map((name) => ({
+    name,
+    groups: sections.filter((section) => nameOf(section) === name).flatMap(({ foods }) => foods),
+  }))
+}
+
+/** Every height is known beforehand, so that of many goods only the near ones need to be drawn. */
+export function layOut(shelves: readonly Shelf[]) {
+  const items: ShelfItem[] = []
+  let height = 0
+  function put(item: Pick<ShelfItem, 'heading' | 'goods'>) {
+    const own = item.goods ? rowHeight : headingHeight
+    items.push({ ...item, top: height, height: own })
+    height += own
+  }
+
+  const tops = shelves.map(({ groups }) => {
+    const top = height
+    if (!groups.length) put({ heading: '暂无商品' })
+    for (const { childCategory, foods } of groups) {
+      if (childCategory) put({ heading: childCategory })
+      for (const goods of foods) put({ goods })
+    }
+    return top
+  })
+  return { items, tops, height }
+}
+
+/** The shelf at the upper edge. It counts as reached a hair early, since browsers round where they scroll to. */
+export const shelfAt = (place: number, tops: readonly number[]) =>
+  Math.max(0, tops.filter((top) => top <= place + 4).length - 1)
