@@ -23,6 +23,14 @@ export const cart = {
     else this.productsList = grouped(productsList)
   },
 
+  /** Lists show goods as they were found last. */
+  renewGoods(this: Shop, found: Partial<Goods>) {
+    for (const goods of listed(this)) {
+      const { id, goodsId, amount } = goods
+      if (id === found.id) Object.assign(goods, found, { goodsId, amount })
+    }
+  },
+
   listAddPorductsCart(this: Shop, { porduct }: { porduct: Goods }) {
     countTo(this, porduct, porduct.amount + 1)
   },

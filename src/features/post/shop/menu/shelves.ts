@@ -15,7 +15,7 @@ export interface ShelfItem {
 }
 
 const headingHeight = 80
-const rowHeight = 252
+const rowHeight = 256
 
 /** In the order of the categories. One without goods keeps its place, and goods of unknown ones come last. */
 export function byCategory(
