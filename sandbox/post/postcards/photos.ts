@@ -18,7 +18,7 @@ const people = {
 function person(name: keyof typeof people, x: number, y: number, size: number) {
   const { skin, hair, clothes, long }: Person = people[name]
   return `<g transform="translate(${x} ${y}) scale(${size})">${long ? `<path d="M-62-20q0-74 62-74t62 74v92H-62z" fill="${hair}"/>` : ''}
-<path d="M-104 260q-6-156 74-166h60q80 10 74 166z" fill="${clothes}"/><path d="M-20 50h40v44q-20 26-40 0z" fill="${skin}"/><path d="M-20 66q20 14 40 0v10q-20 14-40 0z" fill="#000" opacity=".08"/>
+<path d="M-104 700V260q-6-156 74-166h60q80 10 74 166v440z" fill="${clothes}"/><path d="M-20 50h40v44q-20 26-40 0z" fill="${skin}"/><path d="M-20 66q20 14 40 0v10q-20 14-40 0z" fill="#000" opacity=".08"/>
 <ellipse rx="52" ry="62" fill="${skin}"/><path d="M-56-4q-8-74 56-76t56 76q-12-34-40-42q-40 22-72 42z" fill="${hair}"/>
 <path d="M-27 4q7-8 14 0M13 4q7-8 14 0M-14 30q14 13 28 0" stroke="#6b4636" stroke-width="4" stroke-linecap="round" fill="none"/>
 <circle cx="-30" cy="22" r="9" fill="#f08f7c" opacity=".35"/><circle cx="30" cy="22" r="9" fill="#f08f7c" opacity=".35"/></g>`
@@ -55,7 +55,7 @@ const photos = {
   reunion: {
     width: 1320,
     height: 880,
-    content: `${sky('#fbe3c4', '#f6cfa4')}<path d="M90 90h360v420H90zM870 90h360v420H870z" fill="#fff4de"/><path d="M270 90v420M90 300h360M1050 90v420M870 300h360" stroke="#d6a878" stroke-width="14"/>${person('father', 540, 360, 1.4)}${person('mother', 830, 370, 1.35)}${person('grandmother', 370, 540, 1.3)}${person('child', 690, 610, 1.1)}`,
+    content: `${sky('#fbe3c4', '#f6cfa4')}<path d="M90 90h360v420H90zM870 90h360v420H870z" fill="#fff4de"/><path d="M270 90v420M90 300h360M1050 90v420M870 300h360" stroke="#d6a878" stroke-width="14"/>${person('father', 545, 290, 1.35)}${person('mother', 835, 300, 1.3)}${person('grandmother', 345, 440, 1.25)}${person('child', 690, 500, 1.1)}`,
   },
   spring: {
     width: 880,
