@@ -46,12 +46,18 @@ const goodsCost = (lines: GoodsLine[]) => ({
   ),
 })
 
-/** The postage, and the goods with what they add to it: what letters and purchases have in common. */
-export function sharedParts(sendType: unknown, lines: GoodsLine[]): Bill {
+function postageCost(id: unknown, useScope?: 2) {
+  const postage = itemOf('postages', id)
+  if (postage.useScope !== useScope) throw refuse('所选的邮寄方式不适用，请重新选择')
+  return costOf(postage)
+}
+
+/** The postage, and the goods with what they add to it: what all kinds of orders have in common. */
+export function sharedParts(sendType: unknown, lines: GoodsLine[], useScope?: 2): Bill {
   return {
     parts: {
       ...(lines.length && { SHOP_GOODS: goodsCost(lines) }),
-      ...(sendType ? { POSTAGE: costOf(itemOf('postages', sendType)) } : {}),
+      ...(sendType ? { POSTAGE: postageCost(sendType, useScope) } : {}),
     },
     additionalPostage: lines.reduce((sum, { additionalPostage }) => sum + centsOf(additionalPostage), 0),
     coupon: 0,
@@ -75,7 +81,7 @@ export function letterBill(wish: Data, lines: GoodsLine[]): Bill {
 }
 
 export function postcardBill({ emailTemplateId, sendType }: Data): Bill {
-  const bill = sharedParts(sendType, [])
+  const bill = sharedParts(sendType, [], 2)
   const { templateId: id, cost: money } = templateOf(emailTemplateId)
   bill.parts.TEMPLATE = costOf({ id, money })
   return bill

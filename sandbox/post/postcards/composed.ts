@@ -18,7 +18,7 @@ export interface Placement {
 const card = (content: string) =>
   `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 979 1584" width="979" height="1584"><rect width="100%" height="100%" fill="#fff"/>${content}</svg>`
 
-function image(address: string, x: number, y: number, width: number, height: number) {
+export function image(address: string, x: number, y: number, width: number, height: number) {
   const { type, base64 } = fileAt(address)!
   return `<image href="data:${type};base64,${base64}" x="${x}" y="${y}" width="${width}" height="${height}" preserveAspectRatio="none"/>`
 }

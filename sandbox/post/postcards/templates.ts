@@ -39,9 +39,12 @@ const templates = state<PostcardTemplate[]>('postcardTemplates', () =>
   drawn.map(({ template }) => ({ ...template })),
 )
 
+/** What some of them, and one way of posting them, cost for now. */
+const discounts = { 'card-1-3': 1.5, 'card-3-1': 2, 'card-post-registered': 3.8 }
+
 onFirstDay('postcard templates', () => {
   for (const { template, look } of drawn) drawFrames(template.templateId, look)
-  Object.assign(priceList.discounts, { 'card-1-3': 1.5, 'card-3-1': 2, 'card-post-registered': 3.8 })
+  Object.assign(priceList.discounts, discounts)
 })
 
 /** The template that an order names. */
@@ -60,6 +63,11 @@ export const templateRow = (server: string, template: PostcardTemplate) => ({
 panelAction('明信片涨价', () => {
   for (const one of templates) one.cost += 1
   return '明信片的模板都贵了1元'
+})
+
+panelAction('明信片折扣结束', () => {
+  for (const id of Object.keys(discounts)) delete priceList.discounts[id]
+  return '明信片的模板和邮寄都恢复原价'
 })
 
 export default operations({
