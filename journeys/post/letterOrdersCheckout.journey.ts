@@ -6,7 +6,14 @@ import { expect, minute, test } from '../support'
 import type { App } from '../support/app'
 import type { Server } from '../support/server'
 import { detail } from './addressSteps'
-import { beginLetter, chooseWay as chooseWritingWay, inLetters, sheet, writeLetter } from './letterSteps'
+import {
+  beginLetter,
+  chooseWay as chooseWritingWay,
+  goToCheckout,
+  inLetters,
+  sheet,
+  writeLetter,
+} from './letterSteps'
 
 test.use({ signedInAs: '王秀兰' })
 
@@ -28,8 +35,7 @@ async function ordered(server: Server) {
 /** With a letter that costs 3.20 after the coupon. */
 async function arrive(app: App, letter?: Parameters<typeof writeLetter>[1]) {
   await writeLetter(app, letter)
-  await app.tap('下一步')
-  await app.isAt(inLetters('topay'))
+  await goToCheckout(app)
   await expect(payButton(app)).toContainText('￥')
   await app.isAnswered()
 }
@@ -190,8 +196,7 @@ test('what has not arrived is told of, and fetched with one tap once the line is
 }) => {
   await writeLetter(app)
   await server.weather('refusing')
-  await app.tap('下一步')
-  await app.isAt(inLetters('topay'))
+  await goToCheckout(app)
   await payButton(app).click()
   await expect(page.getByText('连接超时，请稍后重试')).toBeVisible()
   await server.weather('fine')
@@ -269,7 +274,7 @@ test('other prices, and a paper that is gone, are told of before anything is ord
   await app.isAt(inLetters('write_model'))
   await expect(app.top.getByText('素白信纸')).toBeHidden()
   await app.top.getByRole('button', { name: '横线信纸' }).click()
-  await app.tap('下一步')
+  await goToCheckout(app)
   await expect(payButton(app)).toHaveText('立即支付 ￥5.20')
   await payButton(app).click()
   await app.isAt(inLetters('order_suc'))

@@ -3,7 +3,7 @@ import { purses } from '../money/moneySteps'
 import { inSheet } from '../money/paymentSteps'
 import { expect, test } from '../support'
 import { fillAddress } from './addressSteps'
-import { chooseTemplate, chooseWay, inLetters, sheet, typeLetter } from './letterSteps'
+import { chooseTemplate, chooseWay, goToCheckout, inLetters, sheet, typeLetter } from './letterSteps'
 
 test.use({ signedInAs: '孙玉珍' })
 
@@ -26,8 +26,7 @@ test('a family writes its first letter, from home to the list of its orders, wit
   await page.reload()
   await expect(sheet(app)).toHaveValue('孩子：\n  家里都好。')
   await chooseTemplate(app, '家的方向')
-  await app.tap('下一步')
-  await app.answer('不用了')
+  await goToCheckout(app)
 
   const pay = app.top.getByRole('button', { name: '立即支付 ￥5.20' })
   await pay.click()

@@ -36,6 +36,13 @@ export async function chooseTemplate(app: App, title: string) {
   await app.top.getByRole('button', { name: title }).click()
 }
 
+/** From the last step of a letter to its checkout, without goods from the shop. */
+export async function goToCheckout(app: App) {
+  await app.tap('下一步')
+  await app.answer('不用了')
+  await app.isAt(inLetters('topay'))
+}
+
 /** A whole letter, typed, with a template chosen. */
 export async function writeLetter(
   app: App,

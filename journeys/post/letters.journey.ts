@@ -1,7 +1,15 @@
 import { addCropped, photosThere, sendCropped } from '../family/photoSteps'
 import { expect, test } from '../support'
 import type { App } from '../support/app'
-import { beginLetter, chooseTemplate, chooseWay, inLetters, sheet, typeLetter } from './letterSteps'
+import {
+  beginLetter,
+  chooseTemplate,
+  chooseWay,
+  goToCheckout,
+  inLetters,
+  sheet,
+  typeLetter,
+} from './letterSteps'
 
 test.use({ signedInAs: '王秀兰' })
 
@@ -34,8 +42,7 @@ test('photos fill a package, or the page says how many are missing', async ({ ap
   await expect(page.getByText('您还未上传信件！')).toBeVisible()
   await app.answer('确认')
   await addCropped(app)
-  await app.tap('下一步')
-  await app.isAt(inLetters('topay'))
+  await goToCheckout(app)
 })
 
 test('a photo that is still on its way when people leave its step belongs to the letter all the same', async ({
@@ -97,8 +104,7 @@ test('a letter survives a killed app, prices that do not load, and the way back 
   // Another one is only looked at.
   await app.top.getByRole('button', { name: '预览' }).first().click()
   await app.back()
-  await app.tap('下一步')
-  await app.isAt(inLetters('topay'))
+  await goToCheckout(app)
   await app.tap('预览')
   await expect(app.top.getByText('<b>勿念</b> & 保重。')).toHaveCSS('color', brown)
 })
