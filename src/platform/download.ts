@@ -17,7 +17,8 @@ export async function fetchBytes(url: string, onDownload?: OnDownload): Promise<
   }
 
   const reply = await inTime(fetch(url, { signal: patience.signal }))
-  if (!reply.ok || !reply.body) throw new Error(`Download failed: ${reply.status}`)
+  if (!reply.ok || !reply.body)
+    throw Object.assign(new Error(`Download failed: ${reply.status}`), { status: reply.status })
   const total = Number(reply.headers.get('content-length'))
   const reader = reply.body.getReader()
   const parts: BlobPart[] = []

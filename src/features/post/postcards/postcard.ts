@@ -78,8 +78,11 @@ export const dropPhoto = (card: Postcard) =>
 export const placePhoto = (card: Postcard, placement: PhotoPlacement) =>
   Object.assign(card, { placement, front: '' })
 
-/** The same one may come with another price, which the checkout asks for: the card, and an order of it, stay as they are. */
-export function takeTemplate(card: Postcard, template: PostcardTemplate) {
+/**
+ * The same one may come with another price, which the checkout asks for: the card, and an order of it, stay as they are.
+ * None is given for one that is not sold any more.
+ */
+export function takeTemplate(card: Postcard, template: Partial<PostcardTemplate>) {
   if (template.templateId === card.template.templateId) return
   Object.assign(card, { template, front: '', back: '' })
 }

@@ -25,6 +25,12 @@ export function centred(imageWidth: number, imageHeight: number): PhotoPlacement
   }
 }
 
+/** Older orders have the whole photo beside the size of a part of it. */
+export function inProportion(placement: PhotoPlacement, photo: { width: number; height: number }) {
+  const imageHeight = (placement.imageWidth * photo.height) / photo.width
+  return { ...placement, imageHeight, top: placement.top + (placement.imageHeight - imageHeight) / 2 }
+}
+
 export const isWide = ({ bgWidth = long, bgHeight = short }: Partial<PhotoPlacement>) => bgWidth > bgHeight
 
 export const centreOf = ({ left, top, imageWidth, imageHeight }: PhotoPlacement): Place => ({

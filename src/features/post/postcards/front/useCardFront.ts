@@ -5,7 +5,7 @@ import type { PhotoPlacement } from '@/core/store'
 import { useAction } from '@/core/use'
 import { keptFile } from '@/platform/keptFiles'
 import type { PhotoWish } from '@/platform/photos'
-import { ask, pause, takePhotos, withCropper } from '@/ui'
+import { ask, inform, pause, takePhotos, withCropper } from '@/ui'
 import { type Postcard, takePhoto, takeSide, uploadPhoto } from '../postcard'
 import { useKeptPicture } from '../useKeptPicture'
 import { composeFront } from './composeFront'
@@ -14,10 +14,8 @@ import { centred, isWide } from './placement'
 const pick = withCropper()
 const toRead = 500
 
-export const openTemplates = () => openPage('pages/postcard/postcard_template/postcard_template')
-
 /** The photo of a card in the frame of its template, and what the printer makes of it. */
-export function useCardFront(card: Postcard, next: Route) {
+export function useCardFront(card: Postcard, next: Route, openTemplates?: () => unknown) {
   const goOn = useGoOn()
   const photo = useKeptPicture(() => card.photo.url)
   const frame = computed(() => card.template[isWide(card.placement) ? 'previewUrl' : 'positiveUrl'])
@@ -34,6 +32,7 @@ export function useCardFront(card: Postcard, next: Route) {
     }
     uploadPhoto(card).catch((failure) => console.warn('The photo will be sent with the order', failure))
     if (frame.value) return
+    if (!openTemplates) return inform('这款模板没有适合这张图片的边框，请换一张图片')
     const msg = '图片上传成功，请前往选择模板'
     if (await ask({ title: '提示', msg, successLabel: '选择模板' })) await goOn(openTemplates)
   })

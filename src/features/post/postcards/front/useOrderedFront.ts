@@ -1,0 +1,76 @@
+import { reactive, ref, watch } from 'vue'
+import { givenUp, showToast, whileLoading } from '@/core/notices'
+import { goBack, onLoad, onShow, onUnload, useSnapshot } from '@/core/pages'
+import { type PhotoPlacement, type PostcardTemplate, store } from '@/core/store'
+import { fetchBytes } from '@/platform/download'
+import { downloadFile } from '@/platform/files'
+import { loadPicture } from '@/platform/photos'
+import { clearCard, orderedCard, takePhoto } from '../postcard'
+import { inProportion } from './placement'
+
+/** An order as its list leaves it in the store. */
+interface PlacedCard {
+  id?: string
+  /** See `printedFields`. */
+  params?: string
+  tmEmailOrderContent?: { emailContent?: string; emailAllContent?: string }
+}
+
+interface Front {
+  postcardTemplate: PostcardTemplate
+  postImage: PhotoPlacement
+  postcardImg: string
+}
+
+async function findPhoto({ postcardImg, postImage }: Front) {
+  const address = await downloadFile(postcardImg)
+  try {
+    const { naturalWidth: width, naturalHeight: height } = await loadPicture(address)
+    return { file: await fetchBytes(address), placement: inProportion(postImage, { width, height }) }
+  } finally {
+    URL.revokeObjectURL(address)
+  }
+}
+
+/** Builds the front of an ordered card again, as it was composed. The change lives as long as its page. */
+export function useOrderedFront() {
+  const order = store.mailOldSave as PlacedCard
+  const front: Front | undefined = order.id && order.params ? JSON.parse(order.params) : undefined
+  /** Once it has a photo, a reload finds the card as people have left it. */
+  const card = reactive(useSnapshot(() => ({ isBuilt: false })))
+  const hasFailed = ref(false)
+  watch(
+    () => orderedCard.photo.url,
+    (url) => {
+      hasFailed.value = false
+      if (url) card.isBuilt = true
+    },
+  )
+
+  async function load() {
+    if (!front) return
+    try {
+      const { file, placement } = await whileLoading(() => findPhoto(front), { title: '加载中...' })
+      await takePhoto(orderedCard, file, placement, front.postcardImg)
+    } catch (failure) {
+      hasFailed.value = true
+      const isAnswered = Boolean((failure as { status?: number }).status)
+      if (failure !== givenUp) showToast(isAnswered ? '图片合成失败' : '获取图片失败')
+    }
+  }
+
+  onLoad(() => {
+    if (!front || card.isBuilt) return
+    const { emailContent: text = '', emailAllContent: signature = '' } = order.tmEmailOrderContent ?? {}
+    clearCard(orderedCard)
+    Object.assign(orderedCard, { template: front.postcardTemplate, text, signature })
+    void load()
+  })
+  onShow(() => front || goBack())
+  onUnload(() => {
+    store.mailOldSave = {}
+    clearCard(orderedCard)
+  })
+
+  return { hasFailed, load }
+}
