@@ -1,0 +1,79 @@
+import type { Page } from '@playwright/test'
+import type { Route } from '../../src/core/pages'
+import type { App } from '../support/app'
+
+export const cardPages = {
+  notice: 'pages/postcard/postcard_explain/postcard_explain',
+  front: 'pages/postcard/postcard_img/postcard_img',
+  templates: 'pages/postcard/postcard_template/postcard_template',
+  back: 'pages/postcard/postcard_back/postcard_back',
+  changedFront: 'pages/postcard/postcard_img/mod_postcard_img',
+  changedBack: 'pages/postcard/postcard_back/mod_postcard_back',
+} as const satisfies Record<string, Route>
+
+export async function beginCard(app: App) {
+  await app.open(cardPages.notice)
+  await app.top.getByText('我已同意').click()
+  await app.tap('开始制作')
+  await app.isAt(cardPages.front)
+}
+
+/** Chooses a photo of these colours, a quarter each, row by row; people have still to answer the cropper. */
+export async function pickPhoto(app: App, page: Page, width: number, height: number, colours: string[]) {
+  const photo = await page.evaluate(
+    ([across, down, quarters]) => {
+      const canvas = document.createElement('canvas')
+      Object.assign(canvas, { width: across, height: down })
+      const pen = canvas.getContext('2d')!
+      quarters.forEach((colour, at) => {
+        pen.fillStyle = colour
+        pen.fillRect((at % 2) * (across / 2), Math.floor(at / 2) * (down / 2), across / 2, down / 2)
+      })
+      return canvas.toDataURL().split(',')[1]!
+    },
+    [width, height, colours] as const,
+  )
+  await app.tap('更换图片')
+  const chooser = page.waitForEvent('filechooser')
+  await page.getByRole('button', { name: '从手机相册选择' }).last().click()
+  await (await chooser).setFiles({
+    name: 'photo.png',
+    mimeType: 'image/png',
+    buffer: Buffer.from(photo, 'base64'),
+  })
+}
+
+export const cardPhoto = (app: App) => app.top.getByAltText('照片', { exact: true })
+
+export async function chooseCardTemplate(app: App, name: string) {
+  await app.isAt(cardPages.templates)
+  await app.top.getByRole('button', { name }).click()
+  await app.tap('确定')
+}
+
+/** The colours at these places of the only printed side that the phone keeps, such as "255,0,0". */
+export function printedColours(page: Page, places: readonly (readonly [x: number, y: number])[]) {
+  return page.evaluate(async (wanted) => {
+    const files = await new Promise<Blob[]>((done, fail) => {
+      const opening = indexedDB.open('kept-files')
+      opening.onerror = () => fail(opening.error)
+      opening.onsuccess = () => {
+        const reading = opening.result.transaction('files').objectStore('files').getAll()
+        reading.onsuccess = () => done(reading.result)
+        opening.result.close()
+      }
+    })
+    const pictures = await Promise.all(files.map((file) => createImageBitmap(file)))
+    const sides = pictures.filter(({ width, height }) => width === 979 && height === 1584)
+    if (sides.length !== 1) return [`${sides.length} sides`]
+    const canvas = document.createElement('canvas')
+    Object.assign(canvas, { width: 979, height: 1584 })
+    const pen = canvas.getContext('2d')!
+    pen.drawImage(sides[0]!, 0, 0)
+    return wanted.map(([x, y]) => {
+      const colour = pen.getImageData(x, y, 1, 1).data
+      // A JPEG comes close to the colours that were drawn.
+      return [...colour.slice(0, 3)].map((part) => Math.round(part / 51) * 51).join()
+    })
+  }, places)
+}
