@@ -1,5 +1,13 @@
 import { expect, test } from '../support'
-import { beginCard, cardPages, chooseCardTemplate, pickPhoto, printedColours } from './postcardSteps'
+import {
+  beginCard,
+  cardPages,
+  cardPhoto,
+  chooseCardTemplate,
+  inCropper,
+  pickPhoto,
+  printedColours,
+} from './postcardSteps'
 
 test.use({ signedInAs: '王秀兰' })
 
@@ -26,7 +34,7 @@ test('an upright photo, taken before any template, is printed as it lies in its 
   await expect(page.getByText('请添加图片')).toBeVisible()
 
   await pickPhoto(app, page, 600, 800, colours)
-  await app.answer('确定')
+  await inCropper(page, '确定')
   await expect(page.getByText('图片上传成功，请前往选择模板')).toBeVisible()
   await app.answer('取消')
   await app.tap('下一步')
@@ -38,21 +46,51 @@ test('an upright photo, taken before any template, is printed as it lies in its 
   await app.isAt(cardPages.front)
 
   await app.tap('下一步')
-  await expect(page.getByText('图片合成成功')).toBeVisible()
+  await app.isAt(cardPages.back)
   expect(await printedColours(page, aroundMiddle)).toEqual([red, green, blue, yellow])
 })
 
-test('a wide photo is printed on its side, scaled and turned as people have left it, and composed anew after a change', async ({
-  app,
-  page,
-}) => {
+test('a wide photo is printed on its side, and always as people have left it last', async ({ app, page }) => {
+  const printed = () => printedColours(page, aroundMiddle)
+  const goOn = async () => {
+    await app.tap('下一步')
+    await app.isAt(cardPages.back)
+  }
   await beginCard(app)
-  await pickPhoto(app, page, 800, 600, colours)
-  await app.answer('确定')
-  await app.answer('选择模板')
+  await app.tap('选择模板')
   await chooseCardTemplate(app, '牵挂')
   await app.isAt(cardPages.front)
-  await app.tap('下一步')
-  await expect(page.getByText('图片合成成功')).toBeVisible()
-  expect(await printedColours(page, aroundMiddle)).toEqual([blue, red, yellow, green])
+  await pickPhoto(app, page, 800, 600, colours)
+  await inCropper(page, '确定')
+  await expect(cardPhoto(app)).toBeVisible()
+  await goOn()
+  expect(await printed()).toEqual([blue, red, yellow, green])
+
+  await app.back()
+  await app.hasArrived()
+  const { x, y, width, height } = (await cardPhoto(app).boundingBox())!
+  const middle = x + width / 2
+  await app.drag(y + height / 2, [middle, middle + 20, middle + 40])
+  await expect.poll(printed).toEqual(['0 sides'])
+  await page.reload()
+  await expect(cardPhoto(app)).toBeVisible()
+  await goOn()
+  expect(await printed()).toEqual([blue, red, blue, red])
+
+  await app.back()
+  await pickPhoto(app, page, 800, 600, ['#fff', '#fff', '#fff', '#fff'])
+  await inCropper(page, '取消')
+  await goOn()
+  expect(await printed()).toEqual([blue, red, blue, red])
+
+  await app.back()
+  const before = await cardPhoto(app).getAttribute('src')
+  await pickPhoto(app, page, 600, 800, ['#ff0', '#ff0', '#f00', '#f00'])
+  await inCropper(page, '确定')
+  await expect(cardPhoto(app)).not.toHaveAttribute('src', before!)
+  // What was composed of the photo before is no card any more.
+  await page.goto(`/#/${cardPages.back}`)
+  await app.isAt(cardPages.front)
+  await goOn()
+  expect(await printed()).toEqual([yellow, yellow, red, red])
 })

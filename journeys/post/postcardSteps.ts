@@ -43,6 +43,9 @@ export async function pickPhoto(app: App, page: Page, width: number, height: num
   })
 }
 
+export const inCropper = (page: Page, button: '确定' | '取消') =>
+  page.getByRole('dialog', { name: '裁剪照片' }).getByRole('button', { name: button }).click()
+
 export const cardPhoto = (app: App) => app.top.getByAltText('照片', { exact: true })
 
 export async function chooseCardTemplate(app: App, name: string) {
