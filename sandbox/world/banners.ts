@@ -16,8 +16,9 @@ interface Banner {
   leadsTo?: string
   /** What a tap opens otherwise, one paragraph a line. */
   article?: string
-  /** Its picture: as wide as home, as high as a phone, or for over home. Without any, the title is drawn. */
+  /** Its picture: as wide as home, lower for a shop, as high as a phone, or for over home. Without any, the title is drawn. */
   wide?: Scene
+  strip?: Scene
   poster?: Scene
   panel?: Scene
 }
@@ -32,7 +33,8 @@ const ownBanners = registry<(call: Call) => object[]>('type of own banners')
 /** Rows that are chosen for each family, by the type that the app asks for. */
 export const addOwnBanners = ownBanners.add
 
-function pictureOf({ title, wide, poster, panel }: Banner, server: string) {
+function pictureOf({ title, wide, strip, poster, panel }: Banner, server: string) {
+  if (strip) return scene(server, 'strip', strip)
   if (panel) return scene(server, 'panel', panel)
   if (poster) return scene(server, 'poster', poster)
   return wide ? scene(server, 'banner', wide) : picture(server, title)

@@ -34,14 +34,16 @@ function frame(width: number, height: number, { from, to }: (typeof looks)['sky'
 <rect width="100%" height="100%" fill="url(#ground)"/>${content}</svg>`
 }
 
-/** As wide as home, for its carousel. */
-function banner({ lines, note = '', picture, look = 'sky' }: Scene) {
+/** As wide as home. */
+function banner({ lines, note = '', picture, look = 'sky' }: Scene, height: number) {
   const colours = looks[look]
-  const top = 156 - lines.length * 29 + (note ? 12 : 36)
+  const scale = height / 312
+  const top = height / 2 - lines.length * 29 + (note ? 12 : 36)
   const text = lines.map((line, at) => words(line, 44, top + at * 58, 44, colours.text, 'font-weight="700"'))
   const below = words(note, 44, top + lines.length * 58 - 6, 27, colours.note)
-  const circle = '<circle cx="590" cy="160" r="160" fill="#fff" opacity=".35"/>'
-  return frame(702, 312, colours, circle + placed(picture, 396, 30, 306, 248) + text.join('') + below)
+  const circle = `<circle cx="${702 - 112 * scale}" cy="${160 * scale}" r="${160 * scale}" fill="#fff" opacity=".35"/>`
+  const art = placed(picture, 702 - 306 * scale, 30 * scale, 306 * scale, 248 * scale)
+  return frame(702, height, colours, circle + art + text.join('') + below)
 }
 
 /** As high as a phone; its edges may be cut off, and its foot stays free for buttons. */
@@ -84,7 +86,15 @@ function tile({ lines, look = 'sky' }: Scene) {
   return frame(360, 300, looks[look], text.join(''))
 }
 
-const kinds = { banner, poster, panel, tile }
+const kinds = {
+  /** For the carousel of home. */
+  banner: (own: Scene) => banner(own, 312),
+  /** For that of a shop. */
+  strip: (own: Scene) => banner(own, 198),
+  poster,
+  panel,
+  tile,
+}
 
 /** Draws a picture once and gives the address under which it is served. */
 export function served(server: string, name: string, drawing: () => string) {
