@@ -1,4 +1,5 @@
 import { reactive, toRef, watch } from 'vue'
+import { utf16toEntities } from '@/core/format'
 import { askResult, endpointTable } from '@/core/server'
 import { type PhotoPlacement, type PostcardTemplate, store } from '@/core/store'
 import { dropFile, keepFile, keptFile } from '@/platform/keptFiles'
@@ -87,8 +88,17 @@ export function takeTemplate(card: Postcard, template: Partial<PostcardTemplate>
   Object.assign(card, { template, front: '', back: '' })
 }
 
-/** One side as it is printed. */
+async function areEqual(one: Blob, other: Blob) {
+  if (one.size !== other.size) return false
+  const [bytes, others] = await Promise.all([one.arrayBuffer(), other.arrayBuffer()])
+  const wanted = new Uint8Array(others)
+  return new Uint8Array(bytes).every((byte, at) => byte === wanted[at])
+}
+
+/** One side as it is printed. An equal one changes nothing, so that the order stays the same, too. */
 export async function takeSide(card: Postcard, side: 'front' | 'back', file: Blob) {
+  const before = card[side] && (await keptFile(card[side]))
+  if (before && (await areEqual(before, file))) return
   card[side] = await keepFile(file)
 }
 
@@ -132,7 +142,10 @@ export const printedFields = ({ template, text, signature, photoUrl, placement, 
   orderSource: 1,
   postcardImg: photoUrl,
   pdfUrl: store.postcardPaths[back],
-  tmEmailOrderContent: { emailContent: text, emailAllContent: signature },
+  tmEmailOrderContent: {
+    emailContent: utf16toEntities(text),
+    emailAllContent: utf16toEntities(signature),
+  },
   tmEmailOrderPhotoList: [{ photoUrl: store.postcardPaths[front] }],
   /** With this the front is built again when the ordered card is changed. */
   params: JSON.stringify({ postcardTemplate: template, postImage: placement, postcardImg: photoUrl }),
