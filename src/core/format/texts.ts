@@ -27,6 +27,10 @@ export const entitiesToUtf16 = (text?: string | null) =>
     code <= 0x10ffff ? String.fromCodePoint(Number(code)) : whole,
   )
 
+/** What people take for one sign each: an emoji stays whole, with its skin colour and its family. */
+export const signsOf = (text: string): string[] =>
+  text.match(/\p{RI}{2}|.(?:[\p{M}\p{EMod}]|\u200D.)*/gsu) ?? []
+
 interface EmojiGroup {
   /** The folder of the group's pictures. */
   emojiPath: string

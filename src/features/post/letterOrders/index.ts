@@ -1,3 +1,5 @@
+export { type PlacedLetter, readLetter, sendChange } from './change/placedLetter'
+export { useOrderChange } from './change/useOrderChange'
 export { useLetterInPayment, usePostcardInPayment } from './checkout/useCheckoutPayment'
 export { default as OrderListPane } from './list/OrderListPane.vue'
 export { useOrderList } from './list/useOrderList'

@@ -30,6 +30,8 @@ export interface PlacedLetter {
   emailTextId?: string
   emailTemplateId?: string
   payMode?: number | string
+  /** What the front of a postcard is made of. */
+  params?: string
 }
 
 export const isPhotographed = ({ orderWrite }: PlacedLetter) => Number(orderWrite) === 1
@@ -69,20 +71,26 @@ function contentOf(letter: PlacedLetter, note: string) {
   }
 }
 
-/** `note` says how the service receives answers, where it does. */
-export const sendLetter = (letter: PlacedLetter, note: string) =>
+/** Sends what is to be printed; all else stays as it was ordered. */
+export const sendChange = (order: Partial<PlacedLetter>, printed: object) =>
   askResult(endpointTable.mail_mod_dtl, {
-    id: letter.id,
+    id: order.id,
+    payMode: order.payMode,
+    emailPhotoId: order.emailPhotoId,
+    emailTextId: order.emailTextId,
+    emailTemplateId: order.emailTemplateId,
+    tmEmailOrderResource: order.tmEmailOrderResource,
+    ...printed,
     orderType: 2,
     orderSource: 1,
     checkAgreement: '1',
-    payMode: letter.payMode,
-    emailPhotoId: letter.emailPhotoId,
-    emailTextId: letter.emailTextId,
-    emailTemplateId: letter.emailTemplateId,
+  })
+
+/** `note` says how the service receives answers, where it does. */
+export const sendLetter = (letter: PlacedLetter, note: string) =>
+  sendChange(letter, {
     tmEmailOrderContent: contentOf(letter, note),
     tmEmailOrderPhotoList: letter.tmEmailOrderPhotoVoList,
-    tmEmailOrderResource: letter.tmEmailOrderResource,
   })
 
 const parts = ({ tmEmailOrderContent, tmEmailOrderPhotoVoList, tmEmailOrderResource }: PlacedLetter) =>

@@ -1,12 +1,13 @@
 import { computed, ref } from 'vue'
 import { whileLoading } from '@/core/notices'
 import { goBack, onLoad, onShow, refreshBelow, useGoOn } from '@/core/pages'
-import { askResult, askRows, endpointTable, type Failure, tellFailure } from '@/core/server'
+import { askResult, askRows, endpointTable, tellFailure } from '@/core/server'
 import { store, type TextPackage } from '@/core/store'
 import { useAction } from '@/core/use'
 import { lettersIn } from '@/features/post/letters'
-import { ask, useRecordChange } from '@/ui'
+import { ask } from '@/ui'
 import { hasArrived, isPhotographed, type PlacedLetter, sendLetter, shortestText } from './placedLetter'
+import { useOrderChange } from './useOrderChange'
 
 const textPackages = ({ orderWrite }: PlacedLetter) =>
   askRows<TextPackage>(endpointTable.mailtextlist, { status: '1', type: orderWrite === 2 ? '1' : '0' })
@@ -14,14 +15,11 @@ const textPackages = ({ orderWrite }: PlacedLetter) =>
 const collectionNote = async () =>
   (await askResult<{ note?: string } | null>(endpointTable.agency))?.note ?? ''
 
-/** With this code the service refuses once it has begun to print. */
-const begun = 200
-
 /** An ordered letter, which stays in the store while it is rewritten: a phone may end the app while its camera is open. */
 export function useLetterChange() {
   const letter = computed(() => (store.mailOldSave.id ? (store.mailOldSave as PlacedLetter) : undefined))
   const goOn = useGoOn()
-  const changeOrder = useRecordChange()
+  const changeOrder = useOrderChange()
 
   const shortest = ref(1)
   onLoad(async () => {
@@ -59,14 +57,6 @@ export function useLetterChange() {
     if (isGivenUp) await close()
   }
 
-  function tellTooLate(failure: unknown) {
-    const isTooLate = (failure as Failure).code === begun
-    const msg = '抱歉，系统检测到当前信件已进入制作中， 不能再修改信件内容了~'
-    const explain = async () => (await ask({ msg, cancelLabel: null, successLabel: '返回上一页' })) && leave()
-    if (isTooLate) void goOn(explain)
-    return isTooLate
-  }
-
   const { run: submit, busy } = useAction(async () => {
     if (!letter.value) return
     const msg = problemOf(letter.value)
@@ -80,12 +70,10 @@ export function useLetterChange() {
       return tellFailure(failure, '加载代收信息失败')
     }
     const outcome = await changeOrder({
+      what: '信件',
       send: () => sendLetter(sent, note),
       isDone: () => hasArrived(sent),
-      done: '提交成功',
-      failed: '提交失败，请重试',
-      unclear: '没有收到回复，请稍后查看信件是否已修改',
-      onRefused: tellTooLate,
+      leave,
     })
     if (outcome !== 'done') return
     await goOn(() => {

@@ -28,6 +28,7 @@ it.each([
   ],
   ['but not longer', type('1234567890abc|', { before: '1234567890ab' }), '1234567890ab|'],
   ['keeps emoji whole where they count as typed', type('1😀2😀|', { max: 5, rule: 'asTyped' }), '1😀2|'],
+  ['keeps or drops a family as a whole', type('12👨‍👩‍👧|', { max: 7, rule: 'asTyped' }), '12|'],
   ['keeps emoji whole where they are counted', type('1😀2😀|', { max: 19, rule: 'counted' }), '1😀2|'],
 ])('%s', (_, kept, expected) => {
   expect(kept).toBe(expected)

@@ -1,4 +1,4 @@
-import { utf16toEntities } from '@/core/format'
+import { signsOf, utf16toEntities } from '@/core/format'
 import { device } from '@/platform/device'
 
 /**
@@ -20,7 +20,7 @@ const emoji = /[\uD800-\uDFFF](?:[\uD800-\uDFFF]|\u200D|\uFE0F)*/g
 function beginning(text: string, room: number, rule: EmojiRule) {
   if (lettersIn(text, rule) <= room) return text
   let end = 0
-  for (const sign of text) {
+  for (const sign of signsOf(text)) {
     room -= lettersIn(sign, rule)
     if (room < 0) break
     end += sign.length

@@ -1,13 +1,11 @@
+import { signsOf } from '@/core/format'
 import { greetingLines, lineHeight, type Place } from './layout'
-
-/** What a reader takes for one sign, such as an emoji with its skin colour, is never broken. */
-const signs = /\p{RI}{2}|.(?:[\p{M}\p{EMod}]|\u200D.)*/gsu
 
 /** The lines of a text as they are printed: the sign that would reach the edge begins the next one. */
 export function linesOf(text: string, widthOf: (sign: string) => number, maxWidth: number) {
   const lines = ['']
   let width = 0
-  for (const sign of text.match(signs) ?? []) {
+  for (const sign of signsOf(text)) {
     const own = sign === '\n' ? 0 : widthOf(/[“”]/.test(sign) ? '我' : sign)
     width += own
     if (sign === '\n' || width >= maxWidth) {

@@ -1,0 +1,37 @@
+import { givenUp, whileLoading } from '@/core/notices'
+import { goBack, useGoOn } from '@/core/pages'
+import { tellFailure } from '@/core/server'
+import { store } from '@/core/store'
+import { type PlacedLetter, readLetter, sendChange, useOrderChange } from '@/features/post/letterOrders'
+import { orderedCard, printedFields, uploadCard } from '../postcard'
+
+/** To the list of orders, which loads anew. The card goes with its front. */
+const leave = () => goBack(2)
+
+/** Sends an ordered card as it is now. */
+export function useCardChange() {
+  const goOn = useGoOn()
+  const changeOrder = useOrderChange()
+
+  return async () => {
+    const order = store.mailOldSave as PlacedLetter
+    try {
+      await whileLoading(() => uploadCard(orderedCard), { title: '提交中...' })
+    } catch (failure) {
+      if (failure !== givenUp) tellFailure(failure, '提交失败，请重试')
+      return
+    }
+    const { text, signature } = orderedCard
+    const printed = printedFields(orderedCard)
+    const outcome = await changeOrder({
+      what: '明信片',
+      send: () => sendChange(order, printed),
+      async isDone() {
+        const { params, tmEmailOrderContent: words } = await readLetter({ id: order.id, orderType: 2 })
+        return params === printed.params && words.emailContent === text && words.emailAllContent === signature
+      },
+      leave,
+    })
+    if (outcome === 'done') await goOn(leave)
+  }
+}
