@@ -57,15 +57,12 @@ const addressFields =
   'emailOrderFk recName recArea recAddress recPostCode sendName sendArea sendAddress sendPostCode sendPhone'
 
 export default operations<typeof endpoints>({
-  postageList: needs('pageNo pageSize status', ({ data }) =>
-    ok(
-      page(
-        priceList.postages.filter(({ useScope }) => !useScope),
-        data,
-      ),
-    ),
-  ),
+  postageList: needs('pageNo pageSize status', ({ data }) => {
+    const ways = priceList.postages.filter(({ useScope }) => !useScope)
+    return ok(page(ways, data))
+  }),
 
+  /** A letter names its packages, a postcard its photo and how its front was made. */
   mailorder_save: needs(
     'payMode checkAgreement orderSource addressId emailTemplateId tmEmailOrderContent.emailContent orderWrite|postcardImg emailPhotoId|params emailTextId|sendType',
     ({ caller, data }) => {

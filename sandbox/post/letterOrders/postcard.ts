@@ -34,14 +34,11 @@ export const postcardOf = (wish: Data): Postcard => ({
 const whole = (server: string, address: string) => address.replace(/^\/server\//, server)
 
 /** What the app needs to change it. */
-export const postcardRow = ({ front, back, params, ...card }: Postcard, server: string) => ({
+export const postcardRow = (card: Postcard, server: string) => ({
   emailTemplateId: card.emailTemplateId,
   payMode: 2,
-  postcardImg: whole(server, card.postcardImg),
-  pdfUrl: back,
-  params: params.replace(/"\/server\//g, `"${server}`),
+  params: card.params.replace(/"\/server\//g, `"${server}`),
   tmEmailOrderContent: { emailContent: card.emailContent, emailAllContent: card.emailAllContent },
-  tmEmailOrderPhotoVoList: [{ photoUrl: front, absImgUrl: whole(server, front) }],
   tmEmailOrderResource: [],
 })
 

@@ -1,18 +1,6 @@
+import type { PhotoPlacement } from '../../../src/core/store'
 import { escaped, fileAt, keepDrawing } from '../../world/files'
 import { sizes } from './frames'
-
-/** Where a photo lies in its frame, in a box half as large as the frame. */
-export interface Placement {
-  bgWidth: number
-  bgHeight: number
-  left: number
-  top: number
-  imageWidth: number
-  imageHeight: number
-  scale: number
-  angle: number
-  oScale: number
-}
 
 /** As the app sends both sides. */
 const card = (content: string) =>
@@ -24,7 +12,7 @@ export function image(address: string, x: number, y: number, width: number, heig
 }
 
 /** Photo and frame; a landscape front is turned clockwise by a quarter. */
-export function composeFront(photo: string, frame: string, place: Placement) {
+export function composeFront(photo: string, frame: string, place: PhotoPlacement) {
   const { bgWidth, bgHeight, left, top, imageWidth, imageHeight, scale, angle } = place
   const middle = `translate(${left + imageWidth / 2} ${top + imageHeight / 2})`
   const photoBox = image(photo, -imageWidth / 2, -imageHeight / 2, imageWidth, imageHeight)

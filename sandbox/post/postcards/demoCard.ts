@@ -1,5 +1,6 @@
+import type { PhotoPlacement } from '../../../src/core/store'
 import { timeText } from '../../server/clock'
-import { composeBack, composeFront, keepSide, type Placement } from './composed'
+import { composeBack, composeFront, keepSide } from './composed'
 import { type Photo, photoOf } from './photos'
 import { templateOf, templateRow } from './templates'
 
@@ -8,7 +9,7 @@ interface Wish {
   template: string
   greeting: string
   signature?: string
-  place?: Partial<Placement>
+  place?: Partial<PhotoPlacement>
 }
 
 /** What the app would send for a card with this photo. */
@@ -19,7 +20,7 @@ export function demoCard(id: string, { photo, template, greeting, signature = 'å
   const [bgWidth, bgHeight] = isWide ? [345, 213] : [213, 345]
   const imageWidth = isWide ? 324 : 216
   const imageHeight = (imageWidth * height) / width
-  const postImage: Placement = {
+  const postImage: PhotoPlacement = {
     bgWidth,
     bgHeight,
     left: (bgWidth - imageWidth) / 2,
