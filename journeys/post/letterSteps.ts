@@ -7,9 +7,14 @@ export const inLetters = (page: string) => `pages/e_mailbox/${page}` as Route
 
 type Way = '直接线上写信' | '上传手写信照片' | '钢笔代写'
 
-/** From the notice to the photos. */
 export async function beginLetter(app: App) {
   await app.open(inLetters('instructions'))
+  await agreeToLetter(app)
+}
+
+/** From the notice to the photos. */
+export async function agreeToLetter(app: App) {
+  await app.isAt(inLetters('instructions'))
   await app.top.getByText('我已同意').click()
   await app.tap('开始制作')
   await app.isAt(inLetters('mailbox_img'))

@@ -37,8 +37,9 @@ export const orderTypeOf = (text?: string) => ([2, 3] as const).find((type) => t
 export const detailPage = ({ orderType }: OrderKey) =>
   orderType === 2 ? 'pages/postcard/postcard_detail/postcard_detail' : 'pages/e_mailbox/mail_detail'
 
-/** By this the list of orders leads back to where such things are made. */
-export const listSource = ({ orderType }: Partial<OrderKey>) => (orderType === 2 ? 'postcard' : 'mail')
+/** By this the list of orders leads back to where such things are made; for goods to the shop, which lies below it. */
+export const listSource = ({ orderType = 1 }: Partial<OrderKey>) =>
+  ({ 1: 'mail', 2: 'postcard', 3: 'my' })[orderType]
 
 export const awaitsPayment = ({ orderStatus, payStatus }: PostOrder) => orderStatus === 1 && payStatus === 1
 

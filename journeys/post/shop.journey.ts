@@ -1,0 +1,144 @@
+import { addCropped } from '../family/photoSteps'
+import { purses } from '../money/moneySteps'
+import { inSheet } from '../money/paymentSteps'
+import { expect, test } from '../support'
+import type { App } from '../support/app'
+import type { Server } from '../support/server'
+import { agreeToLetter, beginLetter, chooseTemplate, chooseWay, inLetters, typeLetter } from './letterSteps'
+
+test.use({ signedInAs: '王秀兰' })
+
+const appTab = (app: App, name: string) =>
+  app.top.page().getByRole('navigation', { name: '主菜单' }).getByText(name).click()
+const notice = (app: App) => app.top.getByRole('dialog').filter({ hasText: '下单须知' })
+const count = (app: App, name: string) => app.top.getByRole('group', { name: `${name}的数量` })
+const add = (app: App, name: string) => count(app, name).getByRole('button', { name: '增加一件' }).click()
+const stamps = '生肖邮票 4枚'
+const pay = (app: App) => app.top.getByRole('button', { name: /^立即支付/ })
+
+/** The newest order, as "goods 13.7 paid". */
+async function newest(server: Server) {
+  const [{ kind, amount, state }] = await server.look('orders')
+  return `${kind} ${amount} ${state}`
+}
+
+test('books go alone from their tab, for what the bill says, and have then left the cart', async ({
+  app,
+  page,
+  server,
+}) => {
+  await appTab(app, '我的')
+  await appTab(app, '图书顾送')
+  await app.answer('仅邮寄商品')
+  await app.top.getByText('《平凡的世界》').click()
+  await app.isAt('pages/shop/shopDetail/shopDetail')
+  await app.tap('返回继续选购')
+  await app.isAnswered()
+  await expect(notice(app)).toBeHidden()
+
+  await app.tap('去结算')
+  await expect(page.getByText('请至少选择一件商品')).toBeVisible()
+  await app.tap('价格')
+  await add(app, '《社区矫正法》')
+  await expect(count(app, '《社区矫正法》')).toHaveText('1')
+  await app.tap('去结算')
+  await expect(pay(app)).toHaveText('立即支付 ￥13.70')
+  await pay(app).click()
+  await app.isAt(inLetters('order_suc'))
+  await app.tap('查看订单')
+  await app.isAt(inLetters('mail_detail'))
+  await expect(app.top.getByText('￥13.70')).toBeVisible()
+  expect([await newest(server), (await purses(server, 'family-1')).letter]).toEqual(['goods 13.7 paid', 1.3])
+
+  await app.open('pages/shop/books')
+  await app.answer('仅邮寄商品')
+  await expect(count(app, '《社区矫正法》')).toHaveText('')
+})
+
+test('the tab and the letter home have a cart each, and an order that is not paid waits in the list', async ({
+  app,
+  page,
+  server,
+}) => {
+  const openPane = async () => {
+    await app.open('pages/home/home')
+    await app.tap('商城')
+    await app.answer('仅邮寄商品')
+  }
+  const book = '《活着》'
+  await openPane()
+  await add(app, book)
+  await expect(count(app, book)).toHaveText('1')
+
+  await app.open('pages/shop/books')
+  await app.answer('仅邮寄商品')
+  await expect(count(app, book)).toHaveText('')
+  await add(app, book)
+  await expect(count(app, book)).toHaveText('1')
+  await add(app, book)
+  await expect(count(app, book)).toHaveText('2')
+
+  await openPane()
+  await expect(count(app, book)).toHaveText('1')
+  await app.tap('去结算')
+  await app.top.getByRole('radio', { name: /微信/ }).click()
+  await pay(app).click()
+  await inSheet(page, '微信', '取消支付')
+  await app.isAt(inLetters('mail_order'))
+  await expect(app.top.getByRole('listitem').first()).toContainText('待付款')
+  expect(await newest(server)).toMatch(/^goods .* unpaid$/)
+  await app.back()
+  await app.isAt('pages/home/home')
+  await expect(count(app, book)).toHaveText('')
+})
+
+test('whoever wants to send goods with a letter is led to one, and finds text and cart again after a reload', async ({
+  app,
+  page,
+  server,
+}) => {
+  await appTab(app, '图书顾送')
+  await app.answer('随信寄出')
+  await agreeToLetter(app)
+  await chooseWay(app, '直接线上写信')
+  await typeLetter(app, '妈妈，书收到了吗？')
+  await chooseTemplate(app, '素白信纸')
+  await app.tap('下一步')
+  await app.answer('去选购')
+  await app.isAt(inLetters('shop'))
+  await app.answer('我知道了')
+  await app.tap('信纸信封')
+  await add(app, stamps)
+  await expect(count(app, stamps)).toHaveText('1')
+
+  await page.reload()
+  await app.answer('我知道了')
+  await app.tap('信纸信封')
+  await expect(count(app, stamps)).toHaveText('1')
+  await app.tap('去结算')
+  await app.isAt(inLetters('topay'))
+  await expect(app.top.getByRole('list', { name: '写信步骤' })).toContainText('选择商品')
+  await expect(pay(app)).toHaveText('立即支付 ￥8.00')
+  await pay(app).click()
+  await app.isAt(inLetters('order_suc'))
+  const [order] = await server.look('postOrders')
+  expect(order.letter.emailContent).toBe('妈妈，书收到了吗？')
+  expect(await newest(server)).toBe('letter 8 paid')
+})
+
+test('a photographed letter is sent without goods by those who think again', async ({ app }) => {
+  await beginLetter(app)
+  await chooseWay(app, '上传手写信照片')
+  await addCropped(app)
+  await app.tap('下一步')
+  await app.answer('去选购')
+  await app.answer('我知道了')
+  await expect(app.top.getByRole('list', { name: '写信步骤' }).getByRole('listitem')).toHaveCount(4)
+  await app.tap('信纸信封')
+  await add(app, stamps)
+  await app.tap('不用了')
+  await app.isAt(inLetters('topay'))
+  await expect(pay(app)).toContainText('￥')
+  await expect(app.top.getByText('商品费用')).toBeHidden()
+  await expect(app.top.getByText('信件费用')).toBeVisible()
+})
