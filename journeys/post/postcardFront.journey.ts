@@ -4,6 +4,7 @@ import {
   cardPages,
   cardPhoto,
   chooseCardTemplate,
+  differenceFrom,
   inCropper,
   pickPhoto,
   printedColours,
@@ -93,4 +94,31 @@ test('a wide photo is printed on its side, and always as people have left it las
   await app.isAt(cardPages.front)
   await goOn()
   expect(await printed()).toEqual([yellow, yellow, red, red])
+})
+
+test('an ordered card opens with its front as it was printed, and leaves the one that is being made alone', async ({
+  app,
+  page,
+  server,
+}) => {
+  await beginCard(app)
+  await pickPhoto(app, page, 600, 800, colours)
+  await inCropper(page, '确定')
+  await app.answer('取消')
+  const height = await cardPhoto(app).evaluate((photo: HTMLImageElement) => photo.naturalHeight)
+
+  await app.open('pages/e_mailbox/mail_order', { source: 'postcard' })
+  const order = app.top.locator('.card', { hasText: '一家人的心' })
+  await order.getByRole('button', { name: '修改', exact: true }).click()
+  await app.isAt(cardPages.changedFront)
+  await expect(cardPhoto(app)).toBeVisible()
+  await app.tap('下一步')
+  await expect(page.getByText('图片合成成功')).toBeVisible()
+  const { postcard } = (await server.look('postOrders')).find(
+    (one: { postcard?: { emailContent: string } }) => one.postcard?.emailContent.startsWith('一家人的心'),
+  )
+  expect(await differenceFrom(page, postcard.front)).toBeLessThan(40)
+
+  await app.open(cardPages.front)
+  await expect(cardPhoto(app)).toHaveJSProperty('naturalHeight', height)
 })

@@ -54,9 +54,11 @@ export async function chooseCardTemplate(app: App, name: string) {
   await app.tap('确定')
 }
 
-/** The colours at these places of the only printed side that the phone keeps, such as "255,0,0". */
-export function printedColours(page: Page, places: readonly (readonly [x: number, y: number])[]) {
-  return page.evaluate(async (wanted) => {
+type Places = readonly (readonly [x: number, y: number])[]
+
+/** Those sides of cards that the phone keeps as they are printed, as addresses. */
+const printedSides = (page: Page) =>
+  page.evaluate(async () => {
     const files = await new Promise<Blob[]>((done, fail) => {
       const opening = indexedDB.open('kept-files')
       opening.onerror = () => fail(opening.error)
@@ -66,17 +68,44 @@ export function printedColours(page: Page, places: readonly (readonly [x: number
         opening.result.close()
       }
     })
-    const pictures = await Promise.all(files.map((file) => createImageBitmap(file)))
-    const sides = pictures.filter(({ width, height }) => width === 979 && height === 1584)
-    if (sides.length !== 1) return [`${sides.length} sides`]
-    const canvas = document.createElement('canvas')
-    Object.assign(canvas, { width: 979, height: 1584 })
-    const pen = canvas.getContext('2d')!
-    pen.drawImage(sides[0]!, 0, 0)
-    return wanted.map(([x, y]) => {
-      const colour = pen.getImageData(x, y, 1, 1).data
-      // A JPEG comes close to the colours that were drawn.
-      return [...colour.slice(0, 3)].map((part) => Math.round(part / 51) * 51).join()
-    })
-  }, places)
+    const pictures = files.map((file) => Object.assign(new Image(), { src: URL.createObjectURL(file) }))
+    await Promise.all(pictures.map((picture) => picture.decode()))
+    return pictures
+      .filter(({ naturalWidth, naturalHeight }) => naturalWidth === 979 && naturalHeight === 1584)
+      .map(({ src }) => src)
+  })
+
+/** Red, green and blue at these places of a picture that is as large as a printed card. */
+const coloursOf = (page: Page, address: string, places: Places) =>
+  page.evaluate(
+    async ([from, wanted]) => {
+      const picture = Object.assign(new Image(), { src: from })
+      await picture.decode()
+      const canvas = document.createElement('canvas')
+      Object.assign(canvas, { width: 979, height: 1584 })
+      const pen = canvas.getContext('2d')!
+      pen.drawImage(picture, 0, 0, 979, 1584)
+      return wanted.map(([x, y]) => [...pen.getImageData(x, y, 1, 1).data.slice(0, 3)])
+    },
+    [address, places] as const,
+  )
+
+/** The colours of the only printed side that the phone keeps, such as "255,0,0". */
+export async function printedColours(page: Page, places: Places) {
+  const [side, ...others] = await printedSides(page)
+  if (!side || others.length) return [`${side ? others.length + 1 : 0} sides`]
+  // A JPEG comes close to the colours that were drawn.
+  const colours = await coloursOf(page, side, places)
+  return colours.map((colour) => colour.map((part) => Math.round(part / 51) * 51).join())
+}
+
+/** How far the only printed side that the phone keeps is from this picture, at most: 0 the same, 255 another one. */
+export async function differenceFrom(page: Page, address: string) {
+  const places = Array.from(
+    { length: 60 },
+    (_, at) => [80 + (at % 6) * 160, 80 + Math.floor(at / 6) * 150] as const,
+  )
+  const [side] = await printedSides(page)
+  const [one, other] = [await coloursOf(page, side!, places), await coloursOf(page, address, places)]
+  return Math.max(...one.flat().map((part, at) => Math.abs(part - other.flat()[at]!)))
 }
