@@ -248,12 +248,15 @@ export function sendOnce<Wish extends object, Made, Noted extends object = objec
     return sent?.isLost ? undefined : sent
   }
 
+  /** What was sent and is not known to be made. Even what people were told to be lost may still arrive. */
+  const outstanding = () => lastSent(ownNote())
+
   async function findOut(): Promise<Outcome> {
     const sent = unclear()
     return sent && trace(ownNote(), sent)
   }
 
-  return { submit, findOut, unclear }
+  return { submit, findOut, unclear, outstanding }
 }
 
 export type SendOnce<Wish extends object, Made> = ReturnType<typeof sendOnce<Wish, Made>>

@@ -1,4 +1,4 @@
-import { openPage, type Route } from '@/core/pages'
+import { goBack, openPage, type Route } from '@/core/pages'
 import { type Endpoint, endpointTable } from '@/core/server'
 import type { OrderKind } from '@/features/money/payment'
 import {
@@ -9,21 +9,29 @@ import {
   openPreview,
   renewPrices,
   repeatStep,
-  type SoldOut,
   writingOf,
 } from '@/features/post/letters'
 import { clearCard, newCard, uploadCard } from '@/features/post/postcards'
+import { renewGoods } from '@/features/post/shop'
 import { endpoints } from '../endpoints'
 import { chooseTemplate, isCardStep, postcardContents, renewTemplate } from './card'
 import { goodsOrders, letterOrders, type PostWish, postcardOrders } from './checkoutOrders'
 import { type Contents, goodsContents, letterContents, letterWithGoodsContents } from './contents'
 
+/** Something chosen that cannot be ordered any more. */
+interface SoldOut {
+  what: string
+  why?: string
+  /** Where another one is chosen; goods are on the page before. */
+  step?: Route
+}
+
 /** What differs between the things that are paid for in the checkout. */
 export interface CheckoutKind {
   /** What was prepared for it; nothing while there is nothing to pay for. */
   read(): Contents | undefined
-  /** Gives that the prices for now, and answers what is not sold any more. */
-  renewPrices?(): Promise<SoldOut | undefined>
+  /** Gives that the prices for now, and answers what is not sold any more. It `mayBeOrdered` already. */
+  renewPrices?(mayBeOrdered: boolean): Promise<SoldOut | undefined>
   /** To where something else is chosen in its place. */
   chooseAnother?(soldOut: SoldOut): unknown
   /** Sends what an order can only name. */
@@ -56,17 +64,22 @@ const letter = {
   orders: letterOrders,
   sceneClass: 22,
   renewPrices,
-  chooseAnother: ({ step }: SoldOut) => repeatStep(step),
+  chooseAnother: ({ step }: SoldOut) => (step ? repeatStep(step) : goBack()),
   start: 'pages/e_mailbox/instructions',
   preview: () => openPreview(),
   clear: clearDraft,
   isStep: isLetterStep,
 } as const
 
+/** Goods that have been ordered have left the cart, which then has no word of them. */
+const renewCart = async (mayBeOrdered: boolean) => (mayBeOrdered ? undefined : renewGoods())
+
 /** A letter that is being written meanwhile stays. */
 const goods = {
   ...byPost,
   postage: { ...byPost.postage, wish: { ...byPost.postage.wish, useScope: 3 } },
+  renewPrices: renewCart,
+  chooseAnother: () => goBack(),
   clear: clearGoods,
   isStep: (route: Route) => route === 'pages/e_mailbox/topay',
 }
@@ -75,7 +88,15 @@ const stepsWith = (goods: boolean) => () => letterSteps({ writing: writingOf(), 
 
 export const checkoutKinds = {
   letter: { ...letter, read: letterContents, steps: stepsWith(false) },
-  letterWithGoods: { ...letter, read: letterWithGoodsContents, steps: stepsWith(true) },
+  letterWithGoods: {
+    ...letter,
+    read: letterWithGoodsContents,
+    steps: stepsWith(true),
+    async renewPrices(mayBeOrdered) {
+      const gone = await Promise.all([renewPrices(), renewCart(mayBeOrdered)])
+      return gone.find(Boolean)
+    },
+  },
   goods: { ...goods, orders: goodsOrders, orderType: 3, sceneClass: 21, read: goodsContents },
   postcard: {
     read: postcardContents,

@@ -6,6 +6,7 @@ import type { Coupon } from '@/features/money/coupons'
 import { isSame, type OrderService, orderKind, type PayMethod, payCodes } from '@/features/money/payment'
 import type { MailAddress } from '@/features/post/addresses'
 import type { FirstOrderGift } from '@/features/post/letterGift'
+import { readCart } from '@/features/post/shop'
 import { payPostOrder, standingOf } from '../payment'
 import { findOrders, type OrderKey } from '../postOrder'
 import type { CheckoutBill } from './bill'
@@ -73,6 +74,9 @@ function ordersOf(
           (text === undefined || isText(row.emailContent, text)),
       )
       return own.map(({ id }) => ({ code: id }))
+    },
+    forget({ contents }) {
+      if (contents.tmShopCart) readCart().catch(() => {})
     },
     isForSame: (found, wish) => isSame(found.contents, wish.contents),
     standing: (id) => standingOf(orderType, id),

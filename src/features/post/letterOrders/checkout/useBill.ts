@@ -15,11 +15,16 @@ interface Destination {
   address: Ref<PostWish['address'] | undefined>
   /** What has been ordered of this, and waits to be paid. */
   ordered: Ref<PostWish | undefined>
+  mayBeOrdered: () => boolean
 }
 
 /** How it travels, what comes off, and what it costs then. */
-export function useBill(kind: CheckoutKind, prepared: Contents, { address, ordered }: Destination) {
-  const { offer, chosenId, chosen, renew, ...postage } = useOffer(kind, prepared)
+export function useBill(
+  kind: CheckoutKind,
+  prepared: Contents,
+  { address, ordered, mayBeOrdered }: Destination,
+) {
+  const { offer, chosenId, chosen, renew, ...postage } = useOffer(kind, prepared, mayBeOrdered)
   const contents = computed(() => offer.record.value?.contents ?? prepared)
 
   const coupons = useOrderCoupon({
@@ -68,6 +73,7 @@ export function useBill(kind: CheckoutKind, prepared: Contents, { address, order
   }
 
   return {
+    goods: computed(() => contents.value.goods),
     offer,
     chosen,
     choose,

@@ -15,7 +15,7 @@ import { usePayWay } from './usePayWay'
 /** Where it goes, how it travels and what it costs; then it is ordered and paid. */
 export function useCheckout(kind: CheckoutKind, prepared: Contents) {
   const payment = useCheckoutPayment(kind, refresh)
-  const { ordered } = payment
+  const { ordered, mayBeOrdered } = payment
 
   store.actaddress = {}
   const book = useRecord(readAddresses)
@@ -36,7 +36,11 @@ export function useCheckout(kind: CheckoutKind, prepared: Contents) {
     { immediate: true },
   )
 
-  const { offer, coupons, bill, soldOut, ...costs } = useBill(kind, prepared, { address, ordered })
+  const { offer, coupons, bill, soldOut, ...costs } = useBill(kind, prepared, {
+    address,
+    ordered,
+    mayBeOrdered,
+  })
   const way = usePayWay(computed(() => bill.value.due))
 
   /** After a refusal: the coupon, the gift or the balance may not be what they were. */

@@ -104,7 +104,13 @@ export function useCheckoutPayment(
     return ordered.value !== undefined
   }
 
-  return { ordered, leftBehind, isOrdered, pay: payment.pay, busy: payment.busy }
+  /** Also when no answer has told. */
+  function mayBeOrdered() {
+    const sent = kind.orders.placing?.outstanding()
+    return ordered.value !== undefined || (sent !== undefined && isPrepared(sent.wish.contents))
+  }
+
+  return { ordered, mayBeOrdered, leftBehind, isOrdered, pay: payment.pay, busy: payment.busy }
 }
 
 /**

@@ -15,15 +15,16 @@ export interface Postage extends Priced {
 }
 
 /** What was prepared and the postal methods for it, at the prices for now. The first method is chosen at first. */
-export function useOffer(kind: CheckoutKind, prepared: Contents) {
+export function useOffer(kind: CheckoutKind, prepared: Contents, mayBeOrdered: () => boolean) {
   async function findMethods() {
-    const tmShopCart = prepared.goods.map(({ id, goodsId, amount }) => ({ id, goodsId, amount }))
+    const { goods } = kind.read() ?? prepared
+    const tmShopCart = goods.map(({ id, goodsId, amount }) => ({ id, goodsId, amount }))
     const { list, wish } = kind.postage
     return (await askPriced<Postage>(list, { ...wish, ...(tmShopCart.length && { tmShopCart }) })).rows
   }
 
   const offer = useRecord(async () => {
-    const [methods, soldOut] = await Promise.all([findMethods(), kind.renewPrices?.()])
+    const [methods, soldOut] = await Promise.all([findMethods(), kind.renewPrices?.(mayBeOrdered())])
     return { methods, soldOut, contents: kind.read() ?? prepared }
   })
   onLoad(() => offer.load())

@@ -37,9 +37,8 @@ export const isLetterStep = (route: Route) => steps.includes(route)
 export const repeatStep = (step: Route) =>
   supersede((route) => steps.indexOf(route) >= steps.indexOf(step), step)
 
-/** The goods have become an order, or a part of one. */
-export const clearGoods = () =>
-  Object.assign(store, { cartList: [], selectPorducts: { list: [], total: {} } })
+/** The goods have become an order, or a part of one. What was not chosen stays in the cart. */
+export const clearGoods = () => Object.assign(store, { selectPorducts: { list: [], total: {} } })
 
 /** The letter has become an order. How it was written stays until the next letter sets it. */
 export function clearDraft() {

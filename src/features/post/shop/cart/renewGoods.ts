@@ -1,0 +1,30 @@
+import { type CartLine, store } from '@/core/store'
+import { readCart } from '../shopCart'
+import { cartPrice, isLapsed } from './cartPrice'
+
+function whyGone(now?: CartLine) {
+  if (!now) return '已不在购物车中'
+  if (isLapsed(now)) return '已下架'
+  const { stock, amount } = now
+  if (stock == null || amount <= stock) return undefined
+  return stock > 0 ? `只剩${stock}件` : '已售完'
+}
+
+/**
+ * Gives the goods that were taken to the checkout the amounts and prices that the cart has now, since an order is
+ * charged by those. Answers which one cannot be ordered any more.
+ */
+export async function renewGoods() {
+  const { list = [] } = store.selectPorducts
+  if (!list.length) return undefined
+  await readCart()
+  const lines: CartLine[] = []
+  for (const { id, name } of list) {
+    const now = store.cartList.find((line) => line.id === id)
+    const why = whyGone(now)
+    if (why) return { what: name, why }
+    if (now) lines.push(now)
+  }
+  store.selectPorductsCart({ porducts: cartPrice(lines) })
+  return undefined
+}
