@@ -1,5 +1,3 @@
-import type { Page } from '@playwright/test'
-import { sealed } from '../../src/core/store/sealed'
 import { purses } from '../money/moneySteps'
 import { inSheet } from '../money/paymentSteps'
 import { expect, minute, test } from '../support'
@@ -14,6 +12,7 @@ import {
   sheet,
   writeLetter,
 } from './letterSteps'
+import { fillCart, openShop } from './shopSteps'
 
 test.use({ signedInAs: '王秀兰' })
 
@@ -281,40 +280,15 @@ test('other prices, and a paper that is gone, are told of before anything is ord
   expect([await ordered(server), await letterMoney(server)]).toEqual([['letter 5.2 paid'], 9.8])
 })
 
-/** As the shop leaves it. */
-async function chooseGoods(page: Page) {
-  const choice = {
-    list: [
-      {
-        id: 'line-1',
-        goodsId: 'goods-2',
-        name: '横线信纸 50张',
-        amount: 2,
-        allPrice: 13,
-        allDiscountPrice: 11.6,
-      },
-    ],
-    selectPorductsListParam: [{ id: 'line-1', goodsId: 'goods-2', amount: 2 }],
-    total: { money: 13, discountCost: 11.6, goodsDiscountCost: 11.6, goodsAdditionalPostage: 0.5 },
-  }
-  const kept: string[] = []
-  const storage = { setItem: (_: string, text: string) => kept.push(text) }
-  sealed(storage as unknown as Storage).set('', choice)
-  await page.evaluate((text) => localStorage.setItem('store.selectPorducts', text!), kept[0])
-  await page.reload()
-}
-
 test('goods alone are paid for with the gift for a first order, which is used once, and the draft stays', async ({
   app,
-  page,
   server,
 }) => {
   await server.act('首单礼金')
   await writeLetter(app)
-  await app.open('pages/home/home')
-  await app.isAnswered()
-  await chooseGoods(page)
-  await app.open(inLetters('topay'), { type: 'shop', typeMail: 'none' })
+  await fillCart(server, { 2: 2 })
+  await openShop(app)
+  await app.tap('去结算')
   await expect(payButton(app)).toHaveText('立即支付 ￥8.30')
   await payButton(app).click()
   await app.isAt(inLetters('order_suc'))

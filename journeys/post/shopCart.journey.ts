@@ -1,0 +1,109 @@
+import { purses } from '../money/moneySteps'
+import { expect, minute, test } from '../support'
+import type { App } from '../support/app'
+import type { Server } from '../support/server'
+import { inLetters } from './letterSteps'
+import { fillCart, openShop } from './shopSteps'
+
+test.use({ signedInAs: '王秀兰' })
+
+const stamps = 28
+const card = 30
+const paper = 24
+
+const payButton = (app: App) => app.top.getByRole('button', { name: /^立即支付/ })
+const letterMoney = async (server: Server) => (await purses(server, 'family-1')).letter
+const inCart = async (server: Server) =>
+  (await server.look('cartLines')).map(({ goodsId }: { goodsId: string }) => goodsId)
+const latestOrder = async (server: Server) => (await server.look('orders'))[0]
+const count = async (server: Server) => (await server.look('orders')).length
+
+test('only what is ticked and still sold is paid for, and the rest stays in the cart', async ({
+  app,
+  page,
+  server,
+}) => {
+  await fillCart(server, { [stamps]: 1, [card]: 1, [paper]: 1 })
+  await openShop(app)
+  await app.top.getByRole('button', { name: '已选3件' }).click()
+  const sheet = page.getByRole('dialog', { name: '购物车' })
+  await expect(sheet.getByText('合计：￥16.30')).toBeVisible()
+  await sheet.getByRole('button', { name: '选择生日贺卡' }).click()
+  await expect(sheet.getByText('合计：￥11.30')).toBeVisible()
+  await app.isAnswered()
+  await server.act('商城：购物车商品下架')
+
+  await server.weatherOnce('lost', 'shopDelGoods')
+  await sheet.getByRole('button', { name: '去结算' }).click()
+  await expect(page.getByText('请求失败，请重试')).toBeVisible()
+  await expect(sheet.getByText('商品已下架，请选购其他商品')).toBeVisible()
+  await sheet.getByRole('button', { name: '去结算' }).click()
+  await expect(page.getByText('已剔除失效商品')).toBeVisible()
+  await expect(payButton(app)).toHaveText('立即支付 ￥6.00')
+  await payButton(app).click()
+  await app.isAt(inLetters('order_suc'))
+  expect([await inCart(server), await letterMoney(server)]).toEqual([[`goods-${card}`], 9])
+})
+
+test('another price is told of before goods are ordered, and so is what is not sold any more', async ({
+  app,
+  page,
+  server,
+}) => {
+  const before = await count(server)
+  await fillCart(server, { [stamps]: 1, [card]: 1 })
+  await openShop(app)
+  await app.tap('去结算')
+  await expect(payButton(app)).toHaveText('立即支付 ￥11.00')
+  await server.act('商城：购物车商品涨价')
+  await payButton(app).click()
+  await expect(page.getByRole('dialog')).toContainText('刚刚有变化（原需付款￥11.00）')
+  await app.answer('我知道了')
+  await expect(payButton(app)).toHaveText('立即支付 ￥13.00')
+
+  await server.act('商城：购物车商品下架')
+  await payButton(app).click()
+  await expect(app.top.getByText('您选的生肖邮票 4枚已下架')).toBeVisible()
+  expect(await count(server)).toBe(before)
+  await app.tap('重新选择')
+  await app.isAt('pages/home/home')
+  await app.tap('去结算')
+  await expect(payButton(app)).toHaveText('立即支付 ￥6.20')
+  await payButton(app).click()
+  await app.isAt(inLetters('order_suc'))
+  expect(await letterMoney(server)).toBe(8.8)
+})
+
+for (const isReloaded of [false, true])
+  test(`goods whose order was not answered are ordered once${isReloaded ? ', also after a reload' : ''}`, async ({
+    app,
+    page,
+    server,
+  }) => {
+    const before = await count(server)
+    await fillCart(server, { [stamps]: 1 })
+    await openShop(app)
+    await app.tap('去结算')
+    await expect(payButton(app)).toHaveText('立即支付 ￥6.00')
+    await server.weatherOnce('replyHanging', 'addShopOrder')
+    await payButton(app).click()
+    await expect.poll(() => count(server)).toBe(before + 1)
+    expect(await inCart(server)).toEqual([])
+    await server.weather('lost')
+    await app.pass(3 * minute)
+    await expect(payButton(app)).toBeEnabled()
+    await server.weather('fine')
+    if (isReloaded) {
+      // Its coupon has gone into the order that nobody knows of yet.
+      await page.reload()
+      await expect(payButton(app)).toHaveText('立即支付 ￥4.00')
+      await payButton(app).click()
+      await expect(page.getByRole('dialog')).toContainText('已经生成，需付款￥6.00')
+      await app.answer('我知道了')
+    }
+    await expect(payButton(app)).toHaveText('立即支付 ￥6.00')
+    await payButton(app).click()
+    await app.isAt(inLetters('order_suc'))
+    expect(await latestOrder(server)).toMatchObject({ kind: 'goods', amount: 6, state: 'paid' })
+    expect([await count(server), await letterMoney(server)]).toEqual([before + 1, 9])
+  })
