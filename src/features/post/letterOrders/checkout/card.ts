@@ -40,7 +40,7 @@ export function postcardContents(): Contents | undefined {
   if (!template.templateId || !text || !front || !back) return undefined
   const { cost: money, discountCost } = onSale.templateId === template.templateId ? onSale : template
   return {
-    order: printedFields(newCard),
+    order: { emailTemplateId: template.templateId, ...printedFields(newCard) },
     costs: [{ label: '模板费用', price: priceOf({ money, discountCost }) }],
     postageLabel: '邮寄费用',
     goods: [],
