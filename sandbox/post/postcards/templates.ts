@@ -70,6 +70,11 @@ panelAction('明信片折扣结束', () => {
   return '明信片的模板和邮寄都恢复原价'
 })
 
+panelAction('停售一种明信片', () => {
+  const gone = templates.shift()
+  return gone ? `${gone.templateName}已停售` : '明信片都已停售'
+})
+
 export default operations({
   getTemplateTypeList: needs('condition.isEnable page.pageNo page.pageSize', ({ data }) =>
     ok(page(classes, data.page)),

@@ -1,6 +1,6 @@
 import { ref } from 'vue'
 import { showToast } from '@/core/notices'
-import { onLoad, onShow, replacePage } from '@/core/pages'
+import { onLoad, onPullDownRefresh, onShow, replacePage } from '@/core/pages'
 import { useAction, useRecord } from '@/core/use'
 import { type PayMethod, usePayment } from '@/features/money/payment'
 import { useAddressCheck } from '@/features/post/addresses'
@@ -20,6 +20,7 @@ export function useOrderDetail() {
   })
   const read = () => loaded.load(key)
   onShow(read)
+  onPullDownRefresh(read)
   useSettling(loaded.record, read)
 
   const isPaying = ref(false)
