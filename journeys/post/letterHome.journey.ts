@@ -73,10 +73,10 @@ test.describe('with unpaid orders', () => {
     await expect(list('全部')).toBeVisible()
     await tabs(app).getByText('写信').click()
     await app.pullDown()
-    await expect(ordersTab).toHaveText(/2/)
+    await expect(ordersTab).toHaveText(/3/)
     await ordersTab.click()
     await expect(list('待付款')).toBeVisible()
-    await expect(app.top.getByRole('button', { name: '付款', exact: true })).toHaveCount(2)
+    await expect(app.top.getByRole('button', { name: '付款', exact: true })).toHaveCount(3)
 
     // Nobody has counted since the page was shown again.
     await app.open('pages/home/agency')
