@@ -26,6 +26,7 @@ const aroundMiddle = [
 test('an upright photo, taken before any template, is printed as it lies in its frame', async ({
   app,
   page,
+  server,
 }) => {
   await app.open(cardPages.notice)
   await app.tap('开始制作')
@@ -46,6 +47,9 @@ test('an upright photo, taken before any template, is printed as it lies in its 
   await chooseCardTemplate(app, '牵挂')
   await app.isAt(cardPages.front)
 
+  await server.weatherOnce('lost', 'download')
+  await app.tap('下一步')
+  await expect(page.getByText('图片合成失败')).toBeVisible()
   await app.tap('下一步')
   await app.isAt(cardPages.back)
   expect(await printedColours(page, aroundMiddle)).toEqual([red, green, blue, yellow])

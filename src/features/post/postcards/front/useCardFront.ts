@@ -1,12 +1,12 @@
 import { computed } from 'vue'
 import { givenUp, showToast, whileLoading } from '@/core/notices'
-import { openPage, type Route, useGoOn } from '@/core/pages'
+import { onLoad, openPage, type Route, useGoOn } from '@/core/pages'
 import type { PhotoPlacement } from '@/core/store'
 import { useAction } from '@/core/use'
 import { keptFile } from '@/platform/keptFiles'
 import type { PhotoWish } from '@/platform/photos'
 import { ask, inform, pause, takePhotos, withCropper } from '@/ui'
-import { type Postcard, takePhoto, takeSide, uploadPhoto } from '../postcard'
+import { dropPhoto, type Postcard, takePhoto, takeSide, uploadPhoto } from '../postcard'
 import { useKeptPicture } from '../useKeptPicture'
 import { composeFront } from './composeFront'
 import { centred, isWide } from './placement'
@@ -19,6 +19,13 @@ export function useCardFront(card: Postcard, next: Route, openTemplates?: () => 
   const goOn = useGoOn()
   const photo = useKeptPicture(() => card.photo.url)
   const frame = computed(() => card.template[isWide(card.placement) ? 'previewUrl' : 'positiveUrl'])
+
+  // A phone that lacks room may have thrown it away.
+  onLoad(async () => {
+    const { url } = card.photo
+    const isGone = url && !(await keptFile(url).catch(() => true))
+    if (isGone && card.photo.url === url) dropPhoto(card)
+  })
 
   const { run: take } = useAction(async (from: PhotoWish['from']) => {
     const [taken] = await takePhotos({ from }, pick)
@@ -43,7 +50,7 @@ export function useCardFront(card: Postcard, next: Route, openTemplates?: () => 
   const { run: goNext } = useAction(async () => {
     const { url } = card.photo
     const frameUrl = frame.value
-    if (!photo.value || !url) return showToast('请添加图片')
+    if (!url) return showToast('请添加图片')
     if (!frameUrl) return showToast('请选择模板')
     if (!(await isComposed())) {
       try {
