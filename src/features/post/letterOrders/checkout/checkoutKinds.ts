@@ -71,14 +71,11 @@ const letter = {
   isStep: isLetterStep,
 } as const
 
-/** Goods that have been ordered have left the cart, which then has no word of them. */
-const renewCart = async (mayBeOrdered: boolean) => (mayBeOrdered ? undefined : renewGoods())
-
 /** A letter that is being written meanwhile stays. */
 const goods = {
   ...byPost,
   postage: { ...byPost.postage, wish: { ...byPost.postage.wish, useScope: 3 } },
-  renewPrices: renewCart,
+  renewPrices: renewGoods,
   chooseAnother: () => goBack(),
   clear: clearGoods,
   isStep: (route: Route) => route === 'pages/e_mailbox/topay',
@@ -93,7 +90,7 @@ export const checkoutKinds = {
     read: letterWithGoodsContents,
     steps: stepsWith(true),
     async renewPrices(mayBeOrdered) {
-      const gone = await Promise.all([renewPrices(), renewCart(mayBeOrdered)])
+      const gone = await Promise.all([renewPrices(), renewGoods(mayBeOrdered)])
       return gone.find(Boolean)
     },
   },

@@ -109,11 +109,21 @@ describe('in the checkout', () => {
   it('goods cost what the cart says by then, and only the chosen ones', async () => {
     choose()
     cart = [line('a', { amount: 2, allPrice: 24 }), line('b', { checked: false }), line('c')]
-    expect(await renewGoods()).toBeUndefined()
+    expect(await renewGoods(false)).toBeUndefined()
     expect(store.selectPorducts).toMatchObject({
       selectPorductsListParam: [{ goodsId: 'a', amount: 2 }, { goodsId: 'b' }],
       total: { money: 34 },
     })
+  })
+
+  it('goods that may be ordered are not missed in the cart, and cost what it says while they lie there', async () => {
+    choose()
+    cart = []
+    expect(await renewGoods(true)).toBeUndefined()
+    expect(store.selectPorducts.total?.money).toBe(20)
+    cart = [line('a'), line('b', { allPrice: 12 })]
+    expect(await renewGoods(true)).toBeUndefined()
+    expect(store.selectPorducts.total?.money).toBe(22)
   })
 
   it.each([
@@ -124,7 +134,7 @@ describe('in the checkout', () => {
   ])('people read of goods: %s', async (why, now) => {
     choose()
     cart = now ? [line('a'), line('b', now)] : [line('a')]
-    expect(await renewGoods()).toEqual({ what: '《b》', why })
+    expect(await renewGoods(false)).toEqual({ what: '《b》', why })
     expect(store.selectPorducts.list).toHaveLength(2)
   })
 })

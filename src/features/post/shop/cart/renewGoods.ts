@@ -12,17 +12,18 @@ function whyGone(now?: CartLine) {
 
 /**
  * Gives the goods that were taken to the checkout the amounts and prices that the cart has now, since an order is
- * charged by those. Answers which one cannot be ordered any more.
+ * charged by those. Answers which one cannot be ordered any more. Those that `mayBeOrdered` already stay as they are when
+ * they have left the cart, which they do with their order.
  */
-export async function renewGoods() {
+export async function renewGoods(mayBeOrdered: boolean) {
   const { list = [] } = store.selectPorducts
   if (!list.length) return undefined
   await readCart()
   const lines: CartLine[] = []
-  for (const { id, name } of list) {
-    const now = store.cartList.find((line) => line.id === id)
+  for (const line of list) {
+    const now = store.cartList.find(({ id }) => id === line.id) ?? (mayBeOrdered ? line : undefined)
     const why = whyGone(now)
-    if (why) return { what: name, why }
+    if (why) return { what: line.name, why }
     if (now) lines.push(now)
   }
   store.selectPorductsCart({ porducts: cartPrice(lines) })
