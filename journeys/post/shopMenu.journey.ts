@@ -1,0 +1,79 @@
+import { expect, test } from '../support'
+import type { App } from '../support/app'
+
+test.use({ signedInAs: '王秀兰' })
+
+const family = 'family-01'
+const stamps = { goodsId: 'goods-29', name: '纪念邮票小全张' }
+
+const stepper = (app: App, name: string) => app.top.getByRole('group', { name: `${name}的数量` })
+const more = (app: App, name: string) => stepper(app, name).getByRole('button', { name: '增加一件' }).click()
+const category = (app: App, name: string) =>
+  app.top.getByRole('navigation', { name: '商品分类' }).getByRole('button', { name })
+
+async function openShop(app: App) {
+  await app.open('pages/e_mailbox/shop')
+  await app.answer('我知道了')
+}
+
+test('goods are found by category or in order of price, and counted up to the stock', async ({
+  app,
+  page,
+  server,
+}) => {
+  const inCart = { userId: family, goodsId: stamps.goodsId, amount: 7 }
+  await server.askElsewhere(family, 'tamsel-general/app/tmShopCart/saveGoods', inCart)
+  await openShop(app)
+
+  await category(app, '生活用品').click()
+  await expect(app.top.getByText('纯棉短袜 3双')).toBeInViewport()
+  await expect(category(app, '生活用品')).toHaveAttribute('aria-current', 'true')
+  await app.top.getByText('纯棉短袜 3双').hover()
+  await page.mouse.wheel(0, -300)
+  await expect(category(app, '信纸信封')).toHaveAttribute('aria-current', 'true')
+
+  const first = app.top.getByRole('listitem').first()
+  await app.tap('价格')
+  await expect(first).toContainText('普通信封 10个')
+  await expect(stepper(app, stamps.name)).toHaveText('7')
+  await more(app, stamps.name)
+  await expect(stepper(app, stamps.name)).toHaveText('8')
+  await more(app, stamps.name)
+  await expect(page.getByText('已超过最大添加数量')).toBeVisible()
+  await app.tap('价格')
+  await expect(first).toContainText('保暖内衣')
+  expect(await server.look('cartLines')).toMatchObject([{ goodsId: stamps.goodsId, amount: 8 }])
+})
+
+test('the count is what the cart holds, also when an answer is lost', async ({ app, page, server }) => {
+  await openShop(app)
+  const book = '《平凡的世界》'
+  await server.weatherOnce('lost', 'shopSaveGoods')
+  await more(app, book)
+  await expect(page.getByText('请求失败，请重试')).toBeVisible()
+  await expect(stepper(app, book)).toHaveText('')
+  await server.weatherOnce('replyLost', 'shopSaveGoods')
+  await more(app, book)
+  await expect(stepper(app, book)).toHaveText('1')
+
+  await app.top.getByText(book).click()
+  await app.isAt('pages/shop/shopDetail/shopDetail')
+  await page.reload()
+  await app.tap('加入购物车')
+  await expect(page.getByText('添加成功')).toBeVisible()
+  expect(await server.look('cartLines')).toMatchObject([{ goodsId: 'goods-3', amount: 2 }])
+  await app.tap('返回继续选购')
+  await expect(stepper(app, book)).toHaveText('2')
+  await stepper(app, book).getByRole('button', { name: '减少一件' }).click()
+  await expect(stepper(app, book)).toHaveText('1')
+  await stepper(app, book).getByRole('button', { name: '减少一件' }).click()
+  await expect(stepper(app, book)).toHaveText('')
+  expect(await server.look('cartLines')).toEqual([])
+})
+
+test('goods that could not be loaded can be tried again', async ({ app, server }) => {
+  await server.weatherOnce('lost', 'shopProductDetail')
+  await app.open('pages/shop/shopDetail/shopDetail', { productId: 'goods-29' })
+  await app.tap('重新加载')
+  await expect(app.top.getByRole('heading', { name: stamps.name })).toBeVisible()
+})

@@ -1,0 +1,53 @@
+import { expect, it } from 'vitest'
+import type { Goods } from '@/core/store'
+import { salesText } from './sales'
+import { byCategory, layOut, shelfAt } from './shelves'
+
+const goods = (id: string) => ({ id }) as Goods
+const section = (parentCategory: string | undefined, ...ids: string[]) => ({
+  parentCategory,
+  foods: [{ childCategory: `${parentCategory}一`, foods: ids.map(goods) }],
+})
+
+it('keeps categories and goods together, whatever the server lists', () => {
+  const names = ['文具', '书籍', '日用'].map((name) => ({ name }))
+  const shelves = byCategory(names, [
+    section('日用', 'soap'),
+    section(undefined, 'odd'),
+    section('书籍', 'book'),
+  ])
+  const idsOf = ({ groups }: (typeof shelves)[number]) =>
+    groups.flatMap(({ foods }) => foods.map(({ id }) => id))
+  expect(shelves.map((shelf) => [shelf.name, ...idsOf(shelf)])).toEqual([
+    ['文具'],
+    ['书籍', 'book'],
+    ['日用', 'soap'],
+    ['其他', 'odd'],
+  ])
+})
+
+it('tells the shelf at the upper edge from where each begins', () => {
+  const { items, tops, height } = layOut(
+    byCategory([{ name: '文具' }], [section('书籍', 'a', 'b', 'c'), section('日用', 'd')]),
+  )
+  const end = items[items.length - 1]!
+  expect(height).toBe(end.top + end.height)
+  expect(tops.map((top) => items.find((item) => item.top === top)?.heading)).toEqual([
+    '暂无商品',
+    '书籍一',
+    '日用一',
+  ])
+  const [, books = 0, needs = 0] = tops
+  expect(
+    [0, books - 10, books - 1, books, needs - 10, needs, height].map((place) => shelfAt(place, tops)),
+  ).toEqual([0, 0, 1, 1, 1, 2, 2])
+  expect(shelfAt(0, [])).toBe(0)
+})
+
+it.each([
+  [undefined, '已售0'],
+  [9421, '已售9421'],
+  [10_000, '已售10000'],
+  [10_001, '已售1万+'],
+  ['123456', '已售12万+'],
+])('says of %s sales %s', (sales, text) => expect(salesText(sales)).toBe(text))
