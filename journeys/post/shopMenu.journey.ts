@@ -3,7 +3,7 @@ import type { App } from '../support/app'
 
 test.use({ signedInAs: '王秀兰' })
 
-const family = 'family-01'
+const family = 'family-1'
 const stamps = { goodsId: 'goods-29', name: '纪念邮票小全张' }
 
 const stepper = (app: App, name: string) => app.top.getByRole('group', { name: `${name}的数量` })
