@@ -32,7 +32,7 @@ test('goods are found by category or in order of price, and counted up to the st
   await page.mouse.wheel(0, -300)
   await expect(category(app, '信纸信封')).toHaveAttribute('aria-current', 'true')
 
-  const first = app.top.getByRole('listitem').first()
+  const first = app.top.getByRole('list', { name: '商品' }).getByRole('listitem').first()
   await app.tap('价格')
   await expect(first).toContainText('普通信封 10个')
   await expect(stepper(app, stamps.name)).toHaveText('7')
