@@ -5,14 +5,13 @@ import { expect, test } from '../support'
 import type { App } from '../support/app'
 import type { Server } from '../support/server'
 import { agreeToLetter, beginLetter, chooseTemplate, chooseWay, inLetters, typeLetter } from './letterSteps'
+import { addOne, countOf } from './shopSteps'
 
 test.use({ signedInAs: '王秀兰' })
 
 const appTab = (app: App, name: string) =>
   app.top.page().getByRole('navigation', { name: '主菜单' }).getByText(name).click()
 const notice = (app: App) => app.top.getByRole('dialog').filter({ hasText: '下单须知' })
-const count = (app: App, name: string) => app.top.getByRole('group', { name: `${name}的数量` })
-const add = (app: App, name: string) => count(app, name).getByRole('button', { name: '增加一件' }).click()
 const stamps = '生肖邮票 4枚'
 const pay = (app: App) => app.top.getByRole('button', { name: /^立即支付/ })
 
@@ -39,8 +38,8 @@ test('books go alone from their tab, for what the bill says, and have then left 
   await app.tap('去结算')
   await expect(page.getByText('请至少选择一件商品')).toBeVisible()
   await app.tap('价格')
-  await add(app, '《社区矫正法》')
-  await expect(count(app, '《社区矫正法》')).toHaveText('1')
+  await addOne(app, '《社区矫正法》')
+  await expect(countOf(app, '《社区矫正法》')).toHaveText('1')
   await app.tap('去结算')
   await expect(pay(app)).toHaveText('立即支付 ￥13.70')
   await pay(app).click()
@@ -52,7 +51,7 @@ test('books go alone from their tab, for what the bill says, and have then left 
 
   await app.open('pages/shop/books')
   await app.answer('仅邮寄商品')
-  await expect(count(app, '《社区矫正法》')).toHaveText('')
+  await expect(countOf(app, '《社区矫正法》')).toHaveText('')
 })
 
 test('the tab and the letter home have a cart each, and an order that is not paid waits in the list', async ({
@@ -67,19 +66,19 @@ test('the tab and the letter home have a cart each, and an order that is not pai
   }
   const book = '《活着》'
   await openPane()
-  await add(app, book)
-  await expect(count(app, book)).toHaveText('1')
+  await addOne(app, book)
+  await expect(countOf(app, book)).toHaveText('1')
 
   await app.open('pages/shop/books')
   await app.answer('仅邮寄商品')
-  await expect(count(app, book)).toHaveText('')
-  await add(app, book)
-  await expect(count(app, book)).toHaveText('1')
-  await add(app, book)
-  await expect(count(app, book)).toHaveText('2')
+  await expect(countOf(app, book)).toHaveText('')
+  await addOne(app, book)
+  await expect(countOf(app, book)).toHaveText('1')
+  await addOne(app, book)
+  await expect(countOf(app, book)).toHaveText('2')
 
   await openPane()
-  await expect(count(app, book)).toHaveText('1')
+  await expect(countOf(app, book)).toHaveText('1')
   await app.tap('去结算')
   await app.top.getByRole('radio', { name: /微信/ }).click()
   await pay(app).click()
@@ -89,7 +88,7 @@ test('the tab and the letter home have a cart each, and an order that is not pai
   expect(await newest(server)).toMatch(/^goods .* unpaid$/)
   await app.back()
   await app.isAt('pages/home/home')
-  await expect(count(app, book)).toHaveText('')
+  await expect(countOf(app, book)).toHaveText('')
 })
 
 test('whoever wants to send goods with a letter is led to one, and finds text and cart again after a reload', async ({
@@ -108,13 +107,13 @@ test('whoever wants to send goods with a letter is led to one, and finds text an
   await app.isAt(inLetters('shop'))
   await app.answer('我知道了')
   await app.tap('信纸信封')
-  await add(app, stamps)
-  await expect(count(app, stamps)).toHaveText('1')
+  await addOne(app, stamps)
+  await expect(countOf(app, stamps)).toHaveText('1')
 
   await page.reload()
   await app.answer('我知道了')
   await app.tap('信纸信封')
-  await expect(count(app, stamps)).toHaveText('1')
+  await expect(countOf(app, stamps)).toHaveText('1')
   await app.tap('去结算')
   await app.isAt(inLetters('topay'))
   await expect(app.top.getByRole('list', { name: '写信步骤' })).toContainText('选择商品')
@@ -135,7 +134,7 @@ test('a photographed letter is sent without goods by those who think again', asy
   await app.answer('我知道了')
   await expect(app.top.getByRole('list', { name: '写信步骤' }).getByRole('listitem')).toHaveCount(4)
   await app.tap('信纸信封')
-  await add(app, stamps)
+  await addOne(app, stamps)
   await app.tap('不用了')
   await app.isAt(inLetters('topay'))
   await expect(pay(app)).toContainText('￥')

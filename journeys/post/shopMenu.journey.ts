@@ -1,28 +1,20 @@
 import { expect, test } from '../support'
 import type { App } from '../support/app'
+import { addOne, countOf, fillCart, openShop, removeOne } from './shopSteps'
 
 test.use({ signedInAs: '王秀兰' })
 
-const family = 'family-1'
-const stamps = { goodsId: 'goods-29', name: '纪念邮票小全张' }
+const stamps = '纪念邮票小全张'
 
-const stepper = (app: App, name: string) => app.top.getByRole('group', { name: `${name}的数量` })
-const more = (app: App, name: string) => stepper(app, name).getByRole('button', { name: '增加一件' }).click()
 const category = (app: App, name: string) =>
   app.top.getByRole('navigation', { name: '商品分类' }).getByRole('button', { name })
-
-async function openShop(app: App) {
-  await app.open('pages/e_mailbox/shop')
-  await app.answer('我知道了')
-}
 
 test('goods are found by category or in order of price, and counted up to the stock', async ({
   app,
   page,
   server,
 }) => {
-  const inCart = { userId: family, goodsId: stamps.goodsId, amount: 7 }
-  await server.askElsewhere(family, 'tamsel-general/app/tmShopCart/saveGoods', inCart)
+  await fillCart(server, { 29: 7 })
   await openShop(app)
 
   await category(app, '生活用品').click()
@@ -35,26 +27,26 @@ test('goods are found by category or in order of price, and counted up to the st
   const first = app.top.getByRole('list', { name: '商品' }).getByRole('listitem').first()
   await app.tap('价格')
   await expect(first).toContainText('普通信封 10个')
-  await expect(stepper(app, stamps.name)).toHaveText('7')
-  await more(app, stamps.name)
-  await expect(stepper(app, stamps.name)).toHaveText('8')
-  await more(app, stamps.name)
+  await expect(countOf(app, stamps)).toHaveText('7')
+  await addOne(app, stamps)
+  await expect(countOf(app, stamps)).toHaveText('8')
+  await addOne(app, stamps)
   await expect(page.getByText('已超过最大添加数量')).toBeVisible()
   await app.tap('价格')
   await expect(first).toContainText('保暖内衣')
-  expect(await server.look('cartLines')).toMatchObject([{ goodsId: stamps.goodsId, amount: 8 }])
+  expect(await server.look('cartLines')).toMatchObject([{ goodsId: 'goods-29', amount: 8 }])
 })
 
 test('the count is what the cart holds, also when an answer is lost', async ({ app, page, server }) => {
   await openShop(app)
   const book = '《平凡的世界》'
   await server.weatherOnce('lost', 'shopSaveGoods')
-  await more(app, book)
+  await addOne(app, book)
   await expect(page.getByText('请求失败，请重试')).toBeVisible()
-  await expect(stepper(app, book)).toHaveText('')
+  await expect(countOf(app, book)).toHaveText('')
   await server.weatherOnce('replyLost', 'shopSaveGoods')
-  await more(app, book)
-  await expect(stepper(app, book)).toHaveText('1')
+  await addOne(app, book)
+  await expect(countOf(app, book)).toHaveText('1')
 
   await app.top.getByText(book).click()
   await app.isAt('pages/shop/shopDetail/shopDetail')
@@ -63,11 +55,11 @@ test('the count is what the cart holds, also when an answer is lost', async ({ a
   await expect(page.getByText('添加成功')).toBeVisible()
   expect(await server.look('cartLines')).toMatchObject([{ goodsId: 'goods-3', amount: 2 }])
   await app.tap('返回继续选购')
-  await expect(stepper(app, book)).toHaveText('2')
-  await stepper(app, book).getByRole('button', { name: '减少一件' }).click()
-  await expect(stepper(app, book)).toHaveText('1')
-  await stepper(app, book).getByRole('button', { name: '减少一件' }).click()
-  await expect(stepper(app, book)).toHaveText('')
+  await expect(countOf(app, book)).toHaveText('2')
+  await removeOne(app, book)
+  await expect(countOf(app, book)).toHaveText('1')
+  await removeOne(app, book)
+  await expect(countOf(app, book)).toHaveText('')
   expect(await server.look('cartLines')).toEqual([])
 })
 
@@ -75,5 +67,5 @@ test('goods that could not be loaded can be tried again', async ({ app, server }
   await server.weatherOnce('lost', 'shopProductDetail')
   await app.open('pages/shop/shopDetail/shopDetail', { productId: 'goods-29' })
   await app.tap('重新加载')
-  await expect(app.top.getByRole('heading', { name: stamps.name })).toBeVisible()
+  await expect(app.top.getByRole('heading', { name: stamps })).toBeVisible()
 })

@@ -17,3 +17,10 @@ export async function openShop(app: App) {
   await app.tap('商城')
   await app.answer('仅邮寄商品')
 }
+
+/** How many of these goods lie in the cart, with the buttons that change it; in the menu or in the cart's sheet. */
+export const countOf = (app: App, name: string) => app.top.getByRole('group', { name: `${name}的数量` })
+export const addOne = (app: App, name: string) =>
+  countOf(app, name).getByRole('button', { name: '增加一件' }).click()
+export const removeOne = (app: App, name: string) =>
+  countOf(app, name).getByRole('button', { name: '减少一件' }).click()
