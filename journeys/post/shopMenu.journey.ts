@@ -38,7 +38,8 @@ test('goods are found by category or in order of price, and counted up to the st
 })
 
 test('the count is what the cart holds, also when an answer is lost', async ({ app, page, server }) => {
-  await openShop(app)
+  await app.open('pages/e_mailbox/shop')
+  await app.answer('我知道了')
   const book = '《平凡的世界》'
   await server.weatherOnce('lost', 'shopSaveGoods')
   await addOne(app, book)
