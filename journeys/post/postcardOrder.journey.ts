@@ -141,7 +141,7 @@ test('another price, and a template that is gone, are told of before anything is
   await expect(payButton(app)).toHaveText('立即支付 ￥0.80')
   await server.act('明信片涨价')
   await payButton(app).click()
-  await expect(page.getByRole('dialog')).toContainText('刚刚有变化（原需付款￥0.80）')
+  await expect(page.getByRole('dialog', { name: '提示' })).toContainText('刚刚有变化（原需付款￥0.80）')
   await app.answer('我知道了')
   await expect(payButton(app)).toHaveText('立即支付 ￥1.80')
 
