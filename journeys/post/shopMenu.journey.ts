@@ -68,5 +68,5 @@ test('goods that could not be loaded can be tried again', async ({ app, server }
   await server.weatherOnce('lost', 'shopProductDetail')
   await app.open('pages/shop/shopDetail/shopDetail', { productId: 'goods-29' })
   await app.tap('重新加载')
-  await expect(app.top.getByRole('heading', { name: stamps })).toBeVisible()
+  await expect(app.top.getByRole('heading', { name: stamps, level: 1 })).toBeVisible()
 })
