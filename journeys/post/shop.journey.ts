@@ -5,7 +5,7 @@ import { expect, test } from '../support'
 import type { App } from '../support/app'
 import type { Server } from '../support/server'
 import { agreeToLetter, beginLetter, chooseTemplate, chooseWay, inLetters, typeLetter } from './letterSteps'
-import { addOne, countOf } from './shopSteps'
+import { addOne, countOf, openShop } from './shopSteps'
 
 test.use({ signedInAs: '王秀兰' })
 
@@ -59,13 +59,8 @@ test('the tab and the letter home have a cart each, and an order that is not pai
   page,
   server,
 }) => {
-  const openPane = async () => {
-    await app.open('pages/home/home')
-    await app.tap('商城')
-    await app.answer('仅邮寄商品')
-  }
   const book = '《活着》'
-  await openPane()
+  await openShop(app)
   await addOne(app, book)
   await expect(countOf(app, book)).toHaveText('1')
 
@@ -77,7 +72,7 @@ test('the tab and the letter home have a cart each, and an order that is not pai
   await addOne(app, book)
   await expect(countOf(app, book)).toHaveText('2')
 
-  await openPane()
+  await openShop(app)
   await expect(countOf(app, book)).toHaveText('1')
   await app.tap('去结算')
   await app.top.getByRole('radio', { name: /微信/ }).click()
