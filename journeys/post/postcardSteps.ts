@@ -99,13 +99,18 @@ export async function printedColours(page: Page, places: Places) {
   return colours.map((colour) => colour.map((part) => Math.round(part / 51) * 51).join())
 }
 
-/** How far the only printed side that the phone keeps is from this picture, at most: 0 the same, 255 another one. */
-export async function differenceFrom(page: Page, address: string) {
+/** How far two pictures of a printed card are from each other, at most: 0 the same, 255 another one. */
+export async function differenceBetween(page: Page, address: string, another: string) {
   const places = Array.from(
     { length: 60 },
     (_, at) => [80 + (at % 6) * 160, 80 + Math.floor(at / 6) * 150] as const,
   )
-  const [side] = await printedSides(page)
-  const [one, other] = [await coloursOf(page, side!, places), await coloursOf(page, address, places)]
+  const [one, other] = [await coloursOf(page, address, places), await coloursOf(page, another, places)]
   return Math.max(...one.flat().map((part, at) => Math.abs(part - other.flat()[at]!)))
+}
+
+/** The same for the only printed side that the phone keeps. */
+export async function differenceFrom(page: Page, address: string) {
+  const [side] = await printedSides(page)
+  return differenceBetween(page, side!, address)
 }

@@ -1,4 +1,4 @@
-import { toRef } from 'vue'
+import { toRef, watch } from 'vue'
 import { format } from '@/core/format'
 import { givenUp, showToast, whileLoading } from '@/core/notices'
 import { goBack, onShow, useGoOn } from '@/core/pages'
@@ -14,6 +14,11 @@ export function useBack(card: Postcard) {
   const background = useBackground(card.template.backgroundUrl)
   const goOn = useGoOn()
   onShow(() => card.front || goBack())
+
+  // What was composed before does not show the new words, and must not be printed.
+  watch([() => card.text, () => card.signature], () => {
+    card.back = ''
+  })
 
   const compose = async () => {
     const { text, signature } = card
