@@ -65,20 +65,17 @@ export async function changeCart(send: () => Promise<unknown>) {
 export const removeLines = (lines: readonly CartLine[]) =>
   changeCart(() => api.shop.shopDelGoods(lines.map(({ id }) => id)))
 
+const sendMark = ({ id, goodsId }: CartLine, checked: boolean) =>
+  api.shop.shopUpdateGoods({ id, goodsId, checked: checked ? '1' : '0' })
+
 /** Ticked lines are bought, the others stay in the cart. */
 export function markLines(lines: readonly CartLine[], checked: boolean) {
   const changed = lines.filter((line) => line.checked !== checked)
   for (const line of changed) store.checkCartItem({ porduct: line })
-  return changeCart(() =>
-    Promise.all(
-      changed.map(({ id, goodsId }) =>
-        api.shop.shopUpdateGoods({ id, goodsId, checked: checked ? '1' : '0' }),
-      ),
-    ),
-  )
+  return changeCart(() => Promise.all(changed.map((line) => sendMark(line, checked))))
 }
 
-/** One more or one less. Every goods has one line in the cart. */
+/** One more, which is then bought, or one less. Every goods has one line in the cart. */
 export function countGoods(goods: Goods, by: 1 | -1) {
   const { goodsId, stock } = goods
   if (by > 0 && stock != null && goods.amount >= stock) {
@@ -89,10 +86,14 @@ export function countGoods(goods: Goods, by: 1 | -1) {
   const line = store.cartList.find((one) => one.goodsId === goodsId)
   if (by > 0) store.listAddPorductsCart({ porduct: goods })
   else store.listRemovePorductsCart({ porduct: goods })
+  const isWantedAgain = by > 0 && line?.checked === false
+  if (isWantedAgain) store.checkCartItem({ porduct: line })
 
-  return changeCart(() => {
+  return changeCart(async () => {
     if (!line) return api.shop.shopSaveGoods({ userId: store.familyinfo.id, goodsId, amount })
     if (amount <= 0) return api.shop.shopDelGoods([line.id])
+    // First, or a second try would add yet another one.
+    if (isWantedAgain) await sendMark(line, true)
     return api.shop.shopUpdateGoods({ id: line.id, goodsId, amount })
   })
 }

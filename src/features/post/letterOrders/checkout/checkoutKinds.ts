@@ -75,6 +75,7 @@ const letter = {
 const goods = {
   ...byPost,
   postage: { ...byPost.postage, wish: { ...byPost.postage.wish, useScope: 3 } },
+  labels: { ...byPost.labels, bill: '费用信息' },
   renewPrices: renewGoods,
   chooseAnother: () => goBack(),
   clear: clearGoods,

@@ -91,6 +91,16 @@ describe('a change of the cart', () => {
     expect(marks()).toEqual([false, false])
   })
 
+  it('that adds one of what is not ticked ticks it, and adds none when it cannot be ticked', async () => {
+    cart = [line('a', { checked: false })]
+    await readCart()
+    update.mockRejectedValueOnce(broken)
+    expect(await countGoods(store.cartList[0]!, 1)).toBe(false)
+    expect(store.cartList).toMatchObject([{ checked: false, amount: 1 }])
+    expect(await countGoods(store.cartList[0]!, 1)).toBe(true)
+    expect(cart).toMatchObject([{ checked: true, amount: 2 }])
+  })
+
   it('that fails leaves what the cart holds, also without a connection, and nobody goes on with it', async () => {
     await readCart()
     update.mockRejectedValue(broken)
