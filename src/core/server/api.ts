@@ -147,7 +147,11 @@ const cartLines = member<{ data: CartLine[] | null }, { data: object }>(at.shopC
 const shop = {
   shopGoodsList: member<Records.Page<Goods>, Records.GoodsQuery>(at.shopGoodsList),
   shopClassifyList: member<{ name: string }[], { name?: string }>(at.shopClassifyList),
-  shopProductDetail: textMember<Goods & { photo?: string[]; detail?: string }>(at.shopProductDetail, 'id'),
+  /** The id stands in the address and is the body, too. */
+  shopProductDetail: (id: string) =>
+    member<Goods & { photo?: string[]; detail?: string }, string>(
+      `${at.shopProductDetail}?id=${encodeURIComponent(id)}`,
+    )(id),
   shopCartGoodsList: () => cartLines({ data: ofThisCart() }),
   /** `amount` is the whole amount. */
   shopSaveGoods: (wish: { userId?: string; goodsId: string; amount: number }) =>

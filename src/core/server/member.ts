@@ -1,6 +1,6 @@
 import { store } from '@/core/store'
 import { http5 } from './request'
-import type { Reply } from './types'
+import type { Data, Reply } from './types'
 
 /** Left out only where nothing must be said. */
 type Argument<Sent> = Partial<Sent> extends Sent ? [data?: Sent] : [data: Sent]
@@ -12,7 +12,7 @@ interface Way {
 
 /** For the signed-in family. Resolves with the reply when its `status` is 1, and rejects with it otherwise. */
 export const member =
-  <Result, Sent extends object = object>(url: string, { method = 'POST', asForm }: Way = {}) =>
+  <Result, Sent extends Data = object>(url: string, { method = 'POST', asForm }: Way = {}) =>
   async <R = Result>(...[data]: Argument<Sent>): Promise<Reply<R>> =>
     accepted(await http5<R>(url, data ?? {}, { method }, store.familyinfo.id, asForm))
 

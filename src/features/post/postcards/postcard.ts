@@ -1,5 +1,4 @@
 import { reactive, toRef, watch } from 'vue'
-import { utf16toEntities } from '@/core/format'
 import { askResult, endpointTable } from '@/core/server'
 import { type PhotoPlacement, type PostcardTemplate, store } from '@/core/store'
 import { dropFile, keepFile, keptFile } from '@/platform/keptFiles'
@@ -142,10 +141,7 @@ export const printedFields = ({ template, text, signature, photoUrl, placement, 
   orderSource: 1,
   postcardImg: photoUrl,
   pdfUrl: store.postcardPaths[back],
-  tmEmailOrderContent: {
-    emailContent: utf16toEntities(text),
-    emailAllContent: utf16toEntities(signature),
-  },
+  tmEmailOrderContent: { emailContent: text, emailAllContent: signature },
   tmEmailOrderPhotoList: [{ photoUrl: store.postcardPaths[front] }],
   /** With this the front is built again when the ordered card is changed. */
   params: JSON.stringify({ postcardTemplate: template, postImage: placement, postcardImg: photoUrl }),

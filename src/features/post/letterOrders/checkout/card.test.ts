@@ -1,7 +1,9 @@
 import { beforeEach, expect, it, vi } from 'vitest'
+import { type Row, store } from '@/core/store'
 import { findCardTemplate, newCard } from '@/features/post/postcards'
 import { billOf } from './bill'
 import { postcardContents, renewTemplate } from './card'
+import { type PostWish, postcardOrder } from './checkoutOrders'
 
 vi.mock('@/features/post/postcards', async (original) => ({
   ...(await original<object>()),
@@ -35,6 +37,34 @@ it('bills a card at the prices for now, and takes it for the same order', async 
   const now = postcardContents()!
   expect(billOf(now, { postage: post }).total).toBe(750)
   expect(now.order).toEqual(chosen.order)
+})
+
+it('orders a card with both sides, its photo, and its words as people have typed them', () => {
+  Object.assign(newCard, { text: '平安😀', photoUrl: 'photo.jpg', placement: { scale: 1 } })
+  store.postcardPaths = { 'side-1': 'front.jpg', 'side-2': 'back.jpg' }
+  const contents = postcardContents()!.order
+  const wish = { contents, address: { id: 'address-1' }, sendType: 'plain', bill: { due: 450 } } as PostWish
+  const { params, ...sent } = postcardOrder(wish, 'balance') as Row
+  expect(sent).toEqual({
+    checkAgreement: 1,
+    orderType: 2,
+    orderSource: 1,
+    payMode: 2,
+    addressId: 'address-1',
+    sendType: 'plain',
+    couponId: '',
+    couponRecId: '',
+    emailTemplateId: 'hearts',
+    postcardImg: 'photo.jpg',
+    pdfUrl: 'back.jpg',
+    tmEmailOrderPhotoList: [{ photoUrl: 'front.jpg' }],
+    tmEmailOrderContent: { emailContent: '平安😀', emailAllContent: '妈妈' },
+  })
+  expect(JSON.parse(params)).toEqual({
+    postcardTemplate: template,
+    postImage: { scale: 1 },
+    postcardImg: 'photo.jpg',
+  })
 })
 
 it.each([{ text: '' }, { front: '' }, { back: '' }, { template: {} }])(

@@ -28,8 +28,7 @@ const orderFields = ({ contents, address, sendType, coupon, gift }: PostWish) =>
   ...contents,
   addressId: address.id,
   sendType,
-  couponId: coupon?.couponId,
-  couponRecId: coupon?.listId,
+  ...(coupon && { couponId: coupon.couponId, couponRecId: coupon.listId }),
   activityManagerId: gift?.activityManagerId,
   orderSource: 1 as const,
 })
@@ -38,6 +37,13 @@ const orderFields = ({ contents, address, sendType, coupon, gift }: PostWish) =>
 export const letterOrder = (wish: PostWish, method: PayMethod) => ({
   ...orderFields(wish),
   payMode: payCodes[method === 'alipay' || !wish.bill.due ? 'alipay' : 'wechat'],
+})
+
+/** That of a postcard says also that it has no coupon. */
+export const postcardOrder = (...wish: Parameters<typeof letterOrder>) => ({
+  couponId: '',
+  couponRecId: '',
+  ...letterOrder(...wish),
 })
 
 export const goodsOrder = (wish: PostWish, method: PayMethod) => ({
@@ -83,11 +89,10 @@ function ordersOf(
   })
 }
 
-const saveOrder = (wish: PostWish, method: PayMethod) =>
-  askResult<string>(endpointTable.mailorder_save, letterOrder(wish, method))
+const saveOrder = (order: object) => askResult<string>(endpointTable.mailorder_save, order)
 
-export const letterOrders = ordersOf('letter', 1, saveOrder)
-export const postcardOrders = ordersOf('postcard', 2, saveOrder)
+export const letterOrders = ordersOf('letter', 1, (...wish) => saveOrder(letterOrder(...wish)))
+export const postcardOrders = ordersOf('postcard', 2, (...wish) => saveOrder(postcardOrder(...wish)))
 
 export const goodsOrders = ordersOf(
   'goods',

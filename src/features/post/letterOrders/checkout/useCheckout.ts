@@ -1,6 +1,6 @@
 import { computed, watch } from 'vue'
 import { showToast, whileLoading } from '@/core/notices'
-import { goBack, onBackPress, onShow, returnTo } from '@/core/pages'
+import { goBack, onBackPress, onPullDownRefresh, onShow, returnTo } from '@/core/pages'
 import { tellFailure } from '@/core/server'
 import { store } from '@/core/store'
 import { type LoadedRecord, useAction, useRecord } from '@/core/use'
@@ -47,6 +47,8 @@ export function useCheckout(kind: CheckoutKind, prepared: Contents) {
   function refresh() {
     return Promise.all([way.readBalance(), refreshGift().catch(() => {}), offer.load().then(coupons.pick)])
   }
+
+  onPullDownRefresh(refresh)
 
   /** People pay with their next tap, for what they then see. */
   async function fetchMissing(missing: Pick<LoadedRecord<unknown>, 'record' | 'failure' | 'retry'>[]) {
