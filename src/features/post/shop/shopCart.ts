@@ -2,6 +2,7 @@ import { showToast, whileLoading } from '@/core/notices'
 import { api, tellFailure } from '@/core/server'
 import { type CartLine, type Goods, store } from '@/core/store'
 import { latestOnly } from '@/core/use'
+import { isLapsed } from './cart/cartPrice'
 
 /** On their way to the server. The store has them already. */
 const changes = new Set<Promise<unknown>>()
@@ -70,7 +71,7 @@ const sendMark = ({ id, goodsId }: CartLine, checked: boolean) =>
 
 /** Ticked lines are bought, the others stay in the cart. */
 export function markLines(lines: readonly CartLine[], checked: boolean) {
-  const changed = lines.filter((line) => line.checked !== checked)
+  const changed = lines.filter((line) => line.checked !== checked && !isLapsed(line))
   for (const line of changed) store.checkCartItem({ porduct: line })
   return changeCart(() => Promise.all(changed.map((line) => sendMark(line, checked))))
 }

@@ -101,6 +101,13 @@ describe('a change of the cart', () => {
     expect(cart).toMatchObject([{ checked: true, amount: 2 }])
   })
 
+  it('ticks nothing that has gone off sale, which the server might refuse', async () => {
+    cart = [line('a', { checked: false }), line('b', { checked: false, status: 0 })]
+    await readCart()
+    await markLines(store.cartList, true)
+    expect(update.mock.calls).toEqual([[{ id: 'line-a', goodsId: 'a', checked: '1' }]])
+  })
+
   it('that fails leaves what the cart holds, also without a connection, and nobody goes on with it', async () => {
     await readCart()
     update.mockRejectedValue(broken)
