@@ -26,5 +26,5 @@ const words = `选一张照片，配上喜欢的相框，再写几句祝福，�
 
 addAgreements({
   24: (server) =>
-    `<p><img src="${server}files/postcard-sample.svg" alt="明信片的正面和背面"></p>${paragraphs(words)}`,
+    `<img src="${server}files/postcard-sample.svg" alt="明信片的正面和背面">${paragraphs(words)}`,
 })

@@ -98,7 +98,7 @@ const shelves: Record<string, Record<string, Offer[]>> = {
       [38, '塑料梳子', 3.5, 905, { additionalPostage: 0.5 }],
     ],
     其他: [
-      [39, '老花镜 塑料框', 25, 1033, { additionalPostage: 1 }],
+      [39, '老花镜 塑料框 轻便防滑 200度', 25, 1033, { additionalPostage: 1 }],
       [40, '象棋 塑料', 16, 1490, { discountPrice: 13.8, additionalPostage: 2 }],
     ],
   },

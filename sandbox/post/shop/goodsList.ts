@@ -28,8 +28,8 @@ const advice: Record<string, string> = {
   生活用品: '无金属配件，独立包装。生活用品是否收寄，以监管单位的规定为准。',
 }
 
-const description = ({ name, parentCategory, childCategory }: Goods) =>
-  `<h3>${name}</h3>${paragraphs(`分类：${parentCategory} / ${childCategory}\n${advice[parentCategory]}`)}
+const description = ({ parentCategory, childCategory }: Goods) =>
+  `${paragraphs(`分类：${parentCategory} / ${childCategory}\n${advice[parentCategory]}`)}
 <p><b>商品一旦寄出，不接受退款。</b></p>`
 
 export default operations({

@@ -7,7 +7,7 @@ addBanners({
     rank: 1,
     title: '购物优惠券',
     leadsTo: '/pages/myProperty/coupon',
-    strip: { lines: ['买书寄信', '先看优惠券'], note: '付款时可以抵扣', picture: 'done', look: 'dawn' },
+    strip: { lines: ['买书寄信，先看优惠券'], note: '付款时可以抵扣', picture: 'done', look: 'dawn' },
   },
   'shop-before-sending': {
     columns: ['appScBannerColumn'],
@@ -17,7 +17,7 @@ addBanners({
 书一般要平装、没有硬壳，内容健康。
 衣物不能有金属扣、拉链和帽绳。
 寄出以后不能退款，问清楚再买最稳妥。`,
-    strip: { lines: ['寄东西之前', '先问一声'], note: '哪些能收，哪些不能', picture: 'letter' },
+    strip: { lines: ['寄东西之前，先问一声'], note: '哪些能收，哪些不能', picture: 'letter' },
   },
 })
 
