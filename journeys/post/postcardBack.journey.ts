@@ -53,7 +53,7 @@ test('a greeting is written until the card is full, and printed to its last word
   server,
 }) => {
   await writeBack(app, page)
-  await expect(greeting(app)).toHaveValue('每天都在想你。愿你吃好睡好，我们一起盼团圆。')
+  await expect(greeting(app)).toHaveValue('每天都在想你。愿你吃好睡好，一起盼团圆。')
   const full = `${'字\n'.repeat(9)}${'好'.repeat(42)}`
   await greeting(app).fill(full)
   await greeting(app).press('Control+End')

@@ -18,7 +18,7 @@ export const designs: Record<string, [name: string, cost: number, copyText: stri
     [
       '牵挂',
       2,
-      '每天都在想你。愿你吃好睡好，我们一起盼团圆。',
+      '每天都在想你。愿你吃好睡好，一起盼团圆。',
       {
         ground: ['#fff0ee', '#ffd9d6'],
         ink: '#b4524e',
