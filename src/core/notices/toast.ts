@@ -29,6 +29,8 @@ export function keepToastsOff(isDialogOpen: () => boolean) {
 /** One short text at a time; a newer one takes the place of an older one. Taps pass through it. */
 export function showToast(text: string, { icon, duration, position, mask = false }: ToastOptions = {}) {
   toast = openToast({
+    // Read out at once, where the kit would have a dialog without a name.
+    ...{ role: 'alert', tabindex: -1 },
     // Inside the app's column; its mask covers the column and nothing beside it.
     teleport: document.querySelector('#app') ? '#app' : 'body',
     overlay: mask,
