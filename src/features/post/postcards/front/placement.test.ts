@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { centred, drag, handleAt, inProportion, turn } from './placement'
+import { centred, centreOf, drag, handleAt, inProportion, type Place, pinch, turn } from './placement'
 
 it.each([
   [200, 150, { bgWidth: 345, bgHeight: 213, left: 72.5, top: 31.5 }],
@@ -55,6 +55,15 @@ it('keeps a handle in sight when its corner is not, and follows the finger that 
 
 it('moves with the finger, beyond the frame, too', () => {
   expect(drag(photo, { x: 10, y: 10 })({ x: -290, y: 20 })).toMatchObject({ left: -167.5, top: 86.5 })
+})
+
+it('grows between two fingers that part, and goes along with two that move as one', () => {
+  const [left, right] = [centreOf(photo), corner]
+  expect(pinch(photo, right, left)(drawn(2))).toMatchObject({ scale: 2, left: 132.5, top: 76.5, angle: 0 })
+  const by = ({ x, y }: Place) => ({ x: x + 8, y: y + 6 })
+  const along = pinch(pinch(photo, right, left)(by(right)), left, by(right))(by(left))
+  for (const [part, value] of Object.entries({ scale: 1, left: 140.5, top: 82.5 }))
+    expect(along[part as 'scale']).toBeCloseTo(value)
 })
 
 it('gives a whole photo its own proportions about the same centre, and leaves what was cropped', () => {

@@ -60,18 +60,39 @@ export const drag =
   (start: PhotoPlacement, from: Place): Follow =>
   ({ x, y }) => ({ ...start, left: start.left + x - from.x, top: start.top + y - from.y })
 
+const distance = (one: Place, other: Place) => Math.hypot(one.x - other.x, one.y - other.y)
+
+function scaled(start: PhotoPlacement, times: number) {
+  const scale = Math.min(Math.max(start.scale * times, scales.least), scales.most)
+  return { ...start, scale, oScale: 1 / scale }
+}
+
 /** A finger at the handle scales the photo and turns it, both about its centre. */
 export function turn(start: PhotoPlacement, from: Place): Follow {
   const centre = centreOf(start)
-  const distance = ({ x, y }: Place) => Math.hypot(x - centre.x, y - centre.y)
   /** Clockwise from straight up, in degrees. */
   const bearing = ({ x, y }: Place) => (Math.atan2(x - centre.x, centre.y - y) * 180) / Math.PI
   let { angle } = start
   return (finger) => {
-    const grown = (start.scale * distance(finger)) / Math.max(distance(from), 1)
-    const scale = Math.min(Math.max(grown, scales.least), scales.most)
     // On the centre itself a finger points nowhere.
-    if (distance(finger)) angle = start.angle + bearing(finger) - bearing(from)
-    return { ...start, scale, oScale: 1 / scale, angle }
+    if (distance(finger, centre)) angle = start.angle + bearing(finger) - bearing(from)
+    return { ...scaled(start, distance(finger, centre) / Math.max(distance(from, centre), 1)), angle }
+  }
+}
+
+/** One of two fingers moves. They scale the photo and take it along, but do not turn it: few hands are that steady. */
+export function pinch(start: PhotoPlacement, from: Place, other: Place): Follow {
+  const centre = centreOf(start)
+  return (finger) => {
+    const placed = scaled(start, distance(finger, other) / Math.max(distance(from, other), 1))
+    const times = placed.scale / start.scale
+    /** What lay in the middle between them stays there. */
+    const along = (axis: 'x' | 'y') =>
+      (finger[axis] + other[axis]) / 2 + (centre[axis] - (from[axis] + other[axis]) / 2) * times
+    return {
+      ...placed,
+      left: along('x') - start.imageWidth / 2,
+      top: along('y') - start.imageHeight / 2,
+    }
   }
 }
