@@ -5,7 +5,9 @@ export const printed = { width: 979, height: 1584 }
 
 /** Draws one side of a card on white. */
 export async function printSide(draw: (paper: CanvasRenderingContext2D) => void) {
-  const canvas = Object.assign(document.createElement('canvas'), printed)
+  const canvas = Object.assign(document.createElement('canvas'), { ...printed, hidden: true })
+  // Outside the page it knows no language, and may write Chinese in Japanese characters.
+  document.body.append(canvas)
   try {
     const paper = canvas.getContext('2d')
     if (!paper) throw new Error('图片处理失败')
@@ -15,6 +17,7 @@ export async function printSide(draw: (paper: CanvasRenderingContext2D) => void)
     draw(paper)
     return await canvasFile(canvas, 'postcard.jpg', 1)
   } finally {
+    canvas.remove()
     // iPhones would keep its memory for a while.
     canvas.width = 0
   }
