@@ -1,5 +1,5 @@
 import { reactive, toRef, watch } from 'vue'
-import { askResult, endpointTable } from '@/core/server'
+import { askResult, endpointTable, failingWith } from '@/core/server'
 import { type PhotoPlacement, type PostcardTemplate, store } from '@/core/store'
 import { dropFile, keepFile, keptFile } from '@/platform/keptFiles'
 import { asBase64Upload } from '@/ui'
@@ -64,10 +64,12 @@ for (const card of [newCard, orderedCard]) {
   )
 }
 
+const keepPicture = (file: Blob) => failingWith('图片未能保存，请清理手机空间后重试', keepFile(file))
+
 /** Another photo takes the place of the one before it. */
 export async function takePhoto(card: Postcard, file: Blob, placement: PhotoPlacement, photoUrl = '') {
   const { imageWidth, imageHeight } = placement
-  const url = await keepFile(file)
+  const url = await keepPicture(file)
   Object.assign(card, { photo: { url, imageWidth, imageHeight }, photoUrl, placement, front: '' })
 }
 
@@ -84,6 +86,8 @@ export const placePhoto = (card: Postcard, placement: PhotoPlacement) =>
  */
 export function takeTemplate(card: Postcard, template: Partial<PostcardTemplate>) {
   if (template.templateId === card.template.templateId) return
+  // What it suggested, and people have left as it was, need not suit the next one.
+  if (card.text === card.template.copyText) card.text = ''
   Object.assign(card, { template, front: '', back: '' })
 }
 
@@ -98,7 +102,7 @@ async function areEqual(one: Blob, other: Blob) {
 export async function takeSide(card: Postcard, side: 'front' | 'back', file: Blob) {
   const before = card[side] && (await keptFile(card[side]))
   if (before && (await areEqual(before, file))) return
-  card[side] = await keepFile(file)
+  card[side] = await keepPicture(file)
 }
 
 interface Stored {

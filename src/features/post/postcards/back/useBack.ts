@@ -1,7 +1,8 @@
 import { toRef, watch } from 'vue'
 import { format } from '@/core/format'
-import { givenUp, showToast, whileLoading } from '@/core/notices'
+import { showToast, whileLoading } from '@/core/notices'
 import { goBack, onShow, useGoOn } from '@/core/pages'
+import { tellFailure } from '@/core/server'
 import { useAction } from '@/core/use'
 import { type Postcard, takeSide } from '../postcard'
 import { composeBack, linesOfGreeting } from './composeBack'
@@ -36,8 +37,7 @@ export function useBack(card: Postcard) {
     try {
       await takeSide(card, 'back', await whileLoading(compose, { title: '图片合成中...' }))
     } catch (failure) {
-      if (failure !== givenUp) showToast('图片合成失败，请重试')
-      return
+      return tellFailure(failure, '图片合成失败，请重试')
     }
     showToast('图片合成成功', { icon: 'success' })
     await goOn(next)

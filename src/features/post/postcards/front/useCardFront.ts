@@ -1,6 +1,7 @@
 import { computed } from 'vue'
 import { givenUp, showToast, whileLoading } from '@/core/notices'
 import { onLoad, openPage, type Route, useGoOn } from '@/core/pages'
+import { tellFailure } from '@/core/server'
 import type { PhotoPlacement } from '@/core/store'
 import { useAction } from '@/core/use'
 import { keptFile } from '@/platform/keptFiles'
@@ -34,8 +35,8 @@ export function useCardFront(card: Postcard, next: Route, openTemplates?: () => 
     const { width, height } = taken.box
     try {
       await takePhoto(card, taken.file, centred(width / 2, height / 2))
-    } catch {
-      return showToast('图片保存失败，请重试')
+    } catch (failure) {
+      return tellFailure(failure)
     }
     uploadPhoto(card).catch((failure) => console.warn('The photo will be sent with the order', failure))
     if (frame.value) return
@@ -59,7 +60,7 @@ export function useCardFront(card: Postcard, next: Route, openTemplates?: () => 
       } catch (failure) {
         if (failure === givenUp) throw failure
         console.warn('The front could not be composed', failure)
-        return showToast('图片合成失败')
+        return tellFailure(failure, '图片合成失败')
       }
       showToast('图片合成成功', { icon: 'success' })
       await pause(toRead)

@@ -1,6 +1,7 @@
 import { reactive, ref, watch } from 'vue'
-import { givenUp, showToast, whileLoading } from '@/core/notices'
+import { whileLoading } from '@/core/notices'
 import { goBack, onLoad, onShow, onUnload, useSnapshot } from '@/core/pages'
+import { tellFailure } from '@/core/server'
 import { type PhotoPlacement, type PostcardTemplate, store } from '@/core/store'
 import { fetchBytes } from '@/platform/download'
 import { downloadFile } from '@/platform/files'
@@ -55,7 +56,7 @@ export function useOrderedFront() {
     } catch (failure) {
       hasFailed.value = true
       const isAnswered = Boolean((failure as { status?: number }).status)
-      if (failure !== givenUp) showToast(isAnswered ? '图片合成失败' : '获取图片失败')
+      tellFailure(failure, isAnswered ? '图片合成失败' : '获取图片失败')
     }
   }
 
