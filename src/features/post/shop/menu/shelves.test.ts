@@ -26,9 +26,20 @@ it('keeps categories and goods together, whatever the server lists', () => {
   ])
 })
 
+it('goes by the order of both lists where goods name their categories in another way', () => {
+  const shelves = byCategory(
+    [{ name: '书籍' }, { name: '日用' }],
+    [section('17', 'book'), section('4', 'soap')],
+  )
+  expect(shelves.map(({ name, groups }) => [name, groups[0]?.foods[0]?.id])).toEqual([
+    ['书籍', 'book'],
+    ['日用', 'soap'],
+  ])
+})
+
 it('tells the shelf at the upper edge from where each begins', () => {
   const { items, tops, height } = layOut(
-    byCategory([{ name: '文具' }], [section('书籍', 'a', 'b', 'c'), section('日用', 'd')]),
+    byCategory([{ name: '文具' }, { name: '书籍' }], [section('书籍', 'a', 'b', 'c'), section('日用', 'd')]),
   )
   const end = items[items.length - 1]!
   expect(height).toBe(end.top + end.height)

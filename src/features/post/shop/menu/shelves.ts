@@ -17,16 +17,21 @@ export interface ShelfItem {
 const headingHeight = 80
 const rowHeight = 256
 
-/** In the order of the categories. One without goods keeps its place, and goods of unknown ones come last. */
+/**
+ * In the order of the categories. One without goods keeps its place, and goods of unknown ones come last. Where goods do
+ * not say the names of the categories, both lists have the same order.
+ */
 export function byCategory(
   categories: readonly { name: string }[],
   sections: readonly GoodsGroup[],
 ): Shelf[] {
-  const nameOf = ({ parentCategory }: GoodsGroup) => parentCategory || '其他'
-  const names = new Set([...categories.map(({ name }) => name), ...sections.map(nameOf)])
-  return [...names].map((name) => ({
+  const known = categories.map(({ name }) => name)
+  const isNamed = sections.some(({ parentCategory }) => known.includes(parentCategory ?? ''))
+  const nameOf = ({ parentCategory }: GoodsGroup, at: number) =>
+    (isNamed ? parentCategory : known[at]) || '其他'
+  return [...new Set([...known, ...sections.map(nameOf)])].map((name) => ({
     name,
-    groups: sections.filter((section) => nameOf(section) === name).flatMap(({ foods }) => foods),
+    groups: sections.filter((section, at) => nameOf(section, at) === name).flatMap(({ foods }) => foods),
   }))
 }
 
