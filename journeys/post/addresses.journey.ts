@@ -166,9 +166,9 @@ test('a placed order goes to a corrected address once that is confirmed, and nob
   await app.tap('保存')
   await app.answer('确定')
   await app.isAt(pickPage)
-  await expect(app.top.getByText('这封信才会改寄到选中的地址')).toBeVisible()
+  await expect(app.top.getByText('订单才会改寄到选中的地址')).toBeVisible()
   await app.back()
-  await expect(page.getByText('这封信仍会寄往原来的地址')).toBeVisible()
+  await expect(page.getByText('这个订单仍会寄往原来的地址')).toBeVisible()
   await app.answer('取消')
   expect(await newest()).toMatchObject({ address: old })
 

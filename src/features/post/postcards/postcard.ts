@@ -151,6 +151,12 @@ export const printedFields = ({ template, text, signature, photoUrl, placement, 
   params: JSON.stringify({ postcardTemplate: template, postImage: placement, postcardImg: photoUrl }),
 })
 
+/** The change of an ordered card is over. */
+export function endChange() {
+  store.mailOldSave = {}
+  clearCard(orderedCard)
+}
+
 export function clearCard(card: Postcard) {
   const empty = { template: {}, photo: {}, placement: {}, text: '', signature: '', photoUrl: '' }
   Object.assign(card, { ...empty, front: '', back: '' })

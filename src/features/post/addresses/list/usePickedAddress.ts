@@ -1,4 +1,5 @@
 import { computed, ref, watch } from 'vue'
+import { events } from '@/core/events'
 import { showToast, whileSending } from '@/core/notices'
 import { goBack, onLoad, useGoOn } from '@/core/pages'
 import { askResult, endpointTable, isRefusal, tellFailure } from '@/core/server'
@@ -43,7 +44,7 @@ export function usePickedAddress({ book, entries, chosen }: AddressList) {
       Boolean(orderId.value) && entries.value.some((one) => before.value?.includes(textOf(one)) === false),
   )
 
-  useLeaving(() => isOrderBehind.value, '地址簿已更新，但这封信仍会寄往原来的地址。确定离开吗？')
+  useLeaving(() => isOrderBehind.value, '地址簿已更新，但这个订单仍会寄往原来的地址。确定离开吗？')
 
   async function changeOrder(id: string, address: MailAddress) {
     try {
@@ -56,6 +57,7 @@ export function usePickedAddress({ book, entries, chosen }: AddressList) {
         if (await ask({ msg, successLabel: '查看订单' })) await goBack()
       })
     }
+    events.emit('postOrderChanged')
     showToast('修改成功', { icon: 'success' })
     await goOn(goBack)
   }

@@ -1,6 +1,14 @@
+import { events } from '@/core/events'
 import { useGoOn } from '@/core/pages'
 import type { Failure } from '@/core/server'
 import { ask, useRecordChange } from '@/ui'
+
+declare module '@/core/events' {
+  interface AppEvents {
+    /** Its contents or its address: people may have gone back before the answer, to a page that shows it as it was. */
+    postOrderChanged: undefined
+  }
+}
 
 /** With this code the service refuses once it has begun to print. */
 const begun = 200
@@ -19,10 +27,10 @@ export function useOrderChange() {
   const goOn = useGoOn()
   const changeRecord = useRecordChange()
 
-  return ({ what, send, isDone, leave }: OrderChange) => {
+  return async ({ what, send, isDone, leave }: OrderChange) => {
     const msg = `抱歉，系统检测到当前${what}已进入制作中， 不能再修改${what}内容了~`
     const explain = async () => (await ask({ msg, cancelLabel: null, successLabel: '返回上一页' })) && leave()
-    return changeRecord({
+    const outcome = await changeRecord({
       send,
       isDone,
       title: '提交中...',
@@ -35,5 +43,7 @@ export function useOrderChange() {
         return isTooLate
       },
     })
+    if (outcome === 'done') events.emit('postOrderChanged')
+    return outcome
   }
 }

@@ -1,6 +1,7 @@
 import { ref } from 'vue'
+import { events } from '@/core/events'
 import { showToast } from '@/core/notices'
-import { onLoad, onPullDownRefresh, onShow, replacePage } from '@/core/pages'
+import { onLoad, onPullDownRefresh, onShow, replacePage, useInSight } from '@/core/pages'
 import { useAction, useRecord } from '@/core/use'
 import { type PayMethod, usePayment } from '@/features/money/payment'
 import { useAddressCheck } from '@/features/post/addresses'
@@ -21,6 +22,8 @@ export function useOrderDetail() {
   const read = () => loaded.load(key)
   onShow(read)
   onPullDownRefresh(read)
+  const isInSight = useInSight()
+  events.on('postOrderChanged', () => isInSight() && read())
   useSettling(loaded.record, read)
 
   const isPaying = ref(false)

@@ -32,6 +32,8 @@ export function useBack(card: Postcard) {
   }
 
   const { run: finish } = useAction(async (next: () => unknown) => {
+    // Some phones leave the keyboard open, and nobody must write on what is being printed.
+    if (document.activeElement instanceof HTMLElement) document.activeElement.blur()
     const why = problem()
     if (why) return showToast(why)
     try {

@@ -3,10 +3,13 @@ import { goBack, useGoOn } from '@/core/pages'
 import { tellFailure } from '@/core/server'
 import { store } from '@/core/store'
 import { type PlacedLetter, readLetter, sendChange, useOrderChange } from '@/features/post/letterOrders'
-import { orderedCard, printedFields, uploadCard } from '../postcard'
+import { endChange, orderedCard, printedFields, uploadCard } from '../postcard'
 
-/** To the list of orders, which loads anew. The card goes with its front. */
-const leave = () => goBack(2)
+/** To the list of orders, which loads anew. After a reload the front below was never there to end the change. */
+async function leave() {
+  await goBack(2)
+  endChange()
+}
 
 /** Sends an ordered card as it is now. */
 export function useCardChange() {

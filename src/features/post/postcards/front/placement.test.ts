@@ -73,5 +73,6 @@ it('gives a whole photo its own proportions about the same centre, and leaves wh
     imageHeight: 160,
     top: 26.5,
   })
-  expect(inProportion(placed, { width: 800, height: 600 })).toEqual(placed)
+  // A photo is cropped to whole pixels.
+  expect(inProportion(placed, { width: 803, height: 600 })).toEqual(placed)
 })

@@ -25,9 +25,10 @@ export function centred(imageWidth: number, imageHeight: number): PhotoPlacement
   }
 }
 
-/** Older orders have the whole photo beside the size of a part of it. */
+/** Older orders have the whole photo beside the size of a part of it. Whole pixels alone make no other photo. */
 export function inProportion(placement: PhotoPlacement, photo: { width: number; height: number }) {
   const imageHeight = (placement.imageWidth * photo.height) / photo.width
+  if (Math.abs(imageHeight - placement.imageHeight) < 1) return placement
   return { ...placement, imageHeight, top: placement.top + (placement.imageHeight - imageHeight) / 2 }
 }
 

@@ -1,12 +1,12 @@
 import { reactive, ref, watch } from 'vue'
-import { whileLoading } from '@/core/notices'
+import { showToast, whileLoading } from '@/core/notices'
 import { goBack, onLoad, onShow, onUnload, useSnapshot } from '@/core/pages'
 import { tellFailure } from '@/core/server'
 import { type PhotoPlacement, type PostcardTemplate, store } from '@/core/store'
 import { fetchBytes } from '@/platform/download'
 import { downloadFile } from '@/platform/files'
 import { loadPicture } from '@/platform/photos'
-import { clearCard, orderedCard, takePhoto } from '../postcard'
+import { clearCard, endChange, orderedCard, takePhoto } from '../postcard'
 import { inProportion } from './placement'
 
 /** An order as its list leaves it in the store. */
@@ -67,11 +67,13 @@ export function useOrderedFront() {
     Object.assign(orderedCard, { template: front.postcardTemplate, text, signature })
     void load()
   })
-  onShow(() => front || goBack())
-  onUnload(() => {
-    store.mailOldSave = {}
-    clearCard(orderedCard)
+  onShow(() => {
+    // Another change, begun on top of this one, has taken its place.
+    if (front && store.mailOldSave.id === order.id) return
+    if (order.id && !front) showToast('这张明信片暂时不能修改')
+    return goBack()
   })
+  onUnload(endChange)
 
   return { hasFailed, load }
 }

@@ -1,0 +1,57 @@
+import { expect, test } from '../support'
+import type { App } from '../support/app'
+import { cardPages, cardPhoto, printedColours } from './postcardSteps'
+
+test.use({ signedInAs: '王秀兰' })
+
+const list = 'pages/e_mailbox/mail_order'
+const [unpaid, paid] = ['一家人的心', '家里的灯']
+const card = (app: App, text: string) => app.top.locator('.card', { hasText: text })
+
+async function change(app: App, text: string) {
+  await app.open(list, { source: 'my' })
+  await card(app, text).getByRole('button', { name: '修改', exact: true }).click()
+  await app.isAt(cardPages.changedFront)
+  await expect(cardPhoto(app)).toBeVisible()
+  await app.tap('下一步')
+  await app.isAt(cardPages.changedBack)
+}
+
+test('people who go back before their change is answered find it in the list', async ({
+  app,
+  page,
+  server,
+}) => {
+  await change(app, unpaid)
+  await app.top.getByLabel('祝福').fill(`${unpaid}在一起`)
+  await server.weatherOnce('slow', 'mail_mod_dtl')
+  const sending = page.waitForRequest(/modEmailOrder/)
+  await app.tap('确认修改')
+  await sending
+  await app.back()
+  await app.isAt(cardPages.changedFront)
+  await app.back()
+  await app.isAt(list)
+  await expect(page.getByRole('dialog')).toContainText('提交成功')
+  await expect(card(app, `${unpaid}在一起`)).toBeVisible()
+})
+
+test('a change ends with its pictures, after a reload and when another one was begun on top of it, too', async ({
+  app,
+  page,
+}) => {
+  await change(app, unpaid)
+  await change(app, paid)
+  await page.reload()
+  await app.top.getByLabel('祝福').fill(`${paid}还亮着`)
+  await app.tap('确认修改')
+  await app.isAt(list)
+  await expect(card(app, `${paid}还亮着`)).toBeVisible()
+  await expect.poll(() => printedColours(page, [])).toEqual(['0 sides'])
+
+  await app.tap('返回')
+  await app.isAt(list)
+  await expect(card(app, unpaid)).toContainText('永远在一起')
+  await app.tap('返回')
+  await app.isAt('pages/index/home')
+})
