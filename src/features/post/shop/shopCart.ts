@@ -1,4 +1,4 @@
-import { showToast, whileLoading } from '@/core/notices'
+import { givenUp, showToast, whileLoading } from '@/core/notices'
 import { api, tellFailure } from '@/core/server'
 import { type CartLine, type Goods, store } from '@/core/store'
 import { latestOnly } from '@/core/use'
@@ -46,7 +46,7 @@ export const confirmCart = () => Promise.all(changes).then(readCart)
  * Sends a change, and then shows what the cart holds, whatever became of that. People may give up waiting: amounts and
  * marks are sent whole, so a change that still arrives does no harm when it is sent again. Answers whether it was made.
  */
-export async function changeCart(send: () => Promise<unknown>) {
+async function changeCart(send: () => Promise<unknown>, isMade: () => boolean) {
   const change = whileLoading(send)
   changes.add(change)
   try {
@@ -54,17 +54,26 @@ export async function changeCart(send: () => Promise<unknown>) {
     await whileLoading(readCart)
     return true
   } catch (failure) {
+    if (failure === givenUp) {
+      showTold()
+      readCart().catch(() => {})
+    } else await whileLoading(readCart).catch(showTold)
+    // Only its answer may have been lost, and whoever is told to try again would buy one more.
+    if (isMade()) return true
     tellFailure(failure, '请求失败，请重试')
-    showTold()
-    readCart().catch(() => {})
     return false
   } finally {
     changes.delete(change)
   }
 }
 
+const lineOf = ({ goodsId }: Pick<Goods, 'goodsId'>) => store.cartList.find((one) => one.goodsId === goodsId)
+
 export const removeLines = (lines: readonly CartLine[]) =>
-  changeCart(() => api.shop.shopDelGoods(lines.map(({ id }) => id)))
+  changeCart(
+    () => api.shop.shopDelGoods(lines.map(({ id }) => id)),
+    () => !lines.some(lineOf),
+  )
 
 const sendMark = ({ id, goodsId }: CartLine, checked: boolean) =>
   api.shop.shopUpdateGoods({ id, goodsId, checked: checked ? '1' : '0' })
@@ -73,7 +82,10 @@ const sendMark = ({ id, goodsId }: CartLine, checked: boolean) =>
 export function markLines(lines: readonly CartLine[], checked: boolean) {
   const changed = lines.filter((line) => line.checked !== checked && !isLapsed(line))
   for (const line of changed) store.checkCartItem({ porduct: line })
-  return changeCart(() => Promise.all(changed.map((line) => sendMark(line, checked))))
+  return changeCart(
+    () => Promise.all(changed.map((line) => sendMark(line, checked))),
+    () => changed.every((line) => lineOf(line)?.checked === checked),
+  )
 }
 
 /** One more, which is then bought, or one less. Every goods has one line in the cart. */
@@ -84,17 +96,18 @@ export function countGoods(goods: Goods, by: 1 | -1) {
     return Promise.resolve(false)
   }
   const amount = goods.amount + by
-  const line = store.cartList.find((one) => one.goodsId === goodsId)
+  const line = lineOf(goods)
   if (by > 0) store.listAddPorductsCart({ porduct: goods })
   else store.listRemovePorductsCart({ porduct: goods })
   const isWantedAgain = by > 0 && line?.checked === false
   if (isWantedAgain) store.checkCartItem({ porduct: line })
 
-  return changeCart(async () => {
+  async function send() {
     if (!line) return api.shop.shopSaveGoods({ userId: store.familyinfo.id, goodsId, amount })
     if (amount <= 0) return api.shop.shopDelGoods([line.id])
     // First, or a second try would add yet another one.
     if (isWantedAgain) await sendMark(line, true)
     return api.shop.shopUpdateGoods({ id: line.id, goodsId, amount })
-  })
+  }
+  return changeCart(send, () => (lineOf(goods)?.amount ?? 0) === amount)
 }

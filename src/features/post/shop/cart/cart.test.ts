@@ -108,6 +108,15 @@ describe('a change of the cart', () => {
     expect(update.mock.calls).toEqual([[{ id: 'line-a', goodsId: 'a', checked: '1' }]])
   })
 
+  it('counts as made when only its answer is lost', async () => {
+    await readCart()
+    update.mockImplementationOnce(async () => {
+      cart[0]!.amount = 2
+      throw broken
+    })
+    expect(await countGoods(store.cartList[0]!, 1)).toBe(true)
+  })
+
   it('that fails leaves what the cart holds, also without a connection, and nobody goes on with it', async () => {
     await readCart()
     update.mockRejectedValue(broken)
