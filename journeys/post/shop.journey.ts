@@ -27,6 +27,7 @@ test('books go alone from their tab, for what the bill says, and have then left 
   server,
 }) => {
   await appTab(app, '我的')
+  await app.isAnswered()
   await appTab(app, '图书顾送')
   await app.answer('仅邮寄商品')
   await app.top.getByText('《平凡的世界》').click()
