@@ -1,4 +1,5 @@
 import { reactive, toRef, watch } from 'vue'
+import { givenUp } from '@/core/notices'
 import { askResult, endpointTable, failingWith } from '@/core/server'
 import { type PhotoPlacement, type PostcardTemplate, store } from '@/core/store'
 import { dropFile, keepFile, keptFile } from '@/platform/keptFiles'
@@ -50,6 +51,9 @@ export type Postcard = typeof newCard
 
 const filesOf = ({ photo, front, back }: Postcard) => [photo.url, front, back]
 
+const drop = (id: string) =>
+  dropFile(id).catch((failure) => console.warn('A picture of a postcard has stayed', failure))
+
 /** A picture stays on the phone while a card names it: not after its order, and not after a sign-out. */
 for (const card of [newCard, orderedCard]) {
   watch(
@@ -58,7 +62,7 @@ for (const card of [newCard, orderedCard]) {
       for (const id of before) {
         if (!id || now.includes(id)) continue
         delete store.postcardPaths[id]
-        dropFile(id).catch((failure) => console.warn('A picture of a postcard has stayed', failure))
+        void drop(id)
       }
     },
   )
@@ -98,11 +102,25 @@ async function areEqual(one: Blob, other: Blob) {
   return new Uint8Array(bytes).every((byte, at) => byte === wanted[at])
 }
 
-/** One side as it is printed. An equal one changes nothing, so that the order stays the same, too. */
-export async function takeSide(card: Postcard, side: 'front' | 'back', file: Blob) {
+const shownOn = ({ template, photo, placement, text, signature }: Postcard) =>
+  JSON.stringify([template, photo, placement, text, signature])
+
+/**
+ * Makes one side as it is printed. An equal one changes nothing, so that the order stays the same, too. When people have
+ * changed the card meanwhile, it is given up.
+ */
+export async function takeSide(card: Postcard, side: 'front' | 'back', compose: () => Promise<Blob>) {
+  const composed = shownOn(card)
+  const file = await compose()
   const before = card[side] && (await keptFile(card[side]))
   if (before && (await areEqual(before, file))) return
-  card[side] = await keepPicture(file)
+  const id = await keepPicture(file)
+  if (shownOn(card) === composed) {
+    card[side] = id
+    return
+  }
+  void drop(id)
+  throw givenUp
 }
 
 interface Stored {

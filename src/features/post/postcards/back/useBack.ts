@@ -37,7 +37,7 @@ export function useBack(card: Postcard) {
     const why = problem()
     if (why) return showToast(why)
     try {
-      await takeSide(card, 'back', await whileLoading(compose, { title: '图片合成中...' }))
+      await takeSide(card, 'back', () => whileLoading(compose, { title: '图片合成中...' }))
     } catch (failure) {
       return tellFailure(failure, '图片合成失败，请重试')
     }

@@ -56,7 +56,7 @@ export function useCardFront(card: Postcard, next: Route, openTemplates?: () => 
     if (!(await isComposed())) {
       try {
         const composing = () => composeFront(url, frameUrl, card.placement as PhotoPlacement)
-        await takeSide(card, 'front', await whileLoading(composing, { title: '合成图片中...' }))
+        await takeSide(card, 'front', () => whileLoading(composing, { title: '合成图片中...' }))
       } catch (failure) {
         if (failure === givenUp) throw failure
         console.warn('The front could not be composed', failure)
