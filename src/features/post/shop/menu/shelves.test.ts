@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import type { Goods } from '@/core/store'
-import { salesText } from './sales'
+import { salesText } from '../salesText'
 import { byCategory, layOut, shelfAt } from './shelves'
 
 const goods = (id: string) => ({ id }) as Goods

@@ -7,7 +7,7 @@ export interface Shelf {
 }
 
 /** A heading or goods, and where it stands. All lengths are in rpx. */
-export interface ShelfItem {
+interface ShelfItem {
   top: number
   height: number
   heading?: string
