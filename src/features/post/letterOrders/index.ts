@@ -1,4 +1,4 @@
-export { type PlacedLetter, readLetter, sendChange } from './change/placedLetter'
+export { type PlacedMail, readPlacedMail, sendChange } from './change/placedMail'
 export { useOrderChange } from './change/useOrderChange'
 export { useLetterInPayment, usePostcardInPayment } from './checkout/useCheckoutPayment'
 export { default as OrderListPane } from './list/OrderListPane.vue'

@@ -1,7 +1,7 @@
 export { askForShop, openLetterCheckout } from './checkout'
 export { clearDraft, clearGoods, isLetterStep, letterSteps, repeatStep, writingOf } from './draft/draft'
 export { type PhotoChoice, photosPrice } from './draft/packages'
-export { renewPrices, type SoldOut } from './draft/renewPrices'
+export { renewPrices } from './draft/renewPrices'
 export { default as LetterPhotos } from './photos/LetterPhotos.vue'
 export { openPreview } from './preview/openPreview'
 export { default as PreviewScreen } from './preview/PreviewScreen.vue'

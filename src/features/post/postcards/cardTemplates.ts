@@ -1,6 +1,6 @@
 import { askServer, endpointTable, type Page } from '@/core/server'
 import type { PostcardTemplate } from '@/core/store'
-import type { ListPage } from '@/core/use'
+import { allRows, type ListPage } from '@/core/use'
 import { withDiscounts } from '@/features/money/discounts'
 
 /** A page of the templates that are sold, of one class or of all, at the prices for now. */
@@ -18,11 +18,6 @@ export async function cardTemplates(
 
 /** As it is sold now; nothing when it is not any more. */
 export async function findCardTemplate(id?: string) {
-  for (let pageNo = 1, pageCount = 1; id && pageNo <= pageCount; pageNo++) {
-    const page = await cardTemplates(pageNo, { pageSize: 100 })
-    const found = page.rows.find(({ templateId }) => templateId === id)
-    if (found) return found
-    pageCount = page.pageCount
-  }
-  return undefined
+  const sold = id ? await allRows((pageNo) => cardTemplates(pageNo, { pageSize: 100 })) : []
+  return sold.find(({ templateId }) => templateId === id)
 }

@@ -176,6 +176,6 @@ export function endChange() {
 }
 
 export function clearCard(card: Postcard) {
-  const empty = { template: {}, photo: {}, placement: {}, text: '', signature: '', photoUrl: '' }
-  Object.assign(card, { ...empty, front: '', back: '' })
+  dropPhoto(card)
+  Object.assign(card, { template: {}, text: '', signature: '', back: '' })
 }

@@ -6,10 +6,10 @@ import { store, type TextPackage } from '@/core/store'
 import { useAction } from '@/core/use'
 import { lettersIn } from '@/features/post/letters'
 import { ask } from '@/ui'
-import { hasArrived, isPhotographed, type PlacedLetter, sendLetter, shortestText } from './placedLetter'
+import { hasArrived, isPhotographed, type PlacedMail, sendLetter, shortestText } from './placedMail'
 import { useOrderChange } from './useOrderChange'
 
-const textPackages = ({ orderWrite }: PlacedLetter) =>
+const textPackages = ({ orderWrite }: PlacedMail) =>
   askRows<TextPackage>(endpointTable.mailtextlist, { status: '1', type: orderWrite === 2 ? '1' : '0' })
 
 const collectionNote = async () =>
@@ -17,7 +17,7 @@ const collectionNote = async () =>
 
 /** An ordered letter, which stays in the store while it is rewritten: a phone may end the app while its camera is open. */
 export function useLetterChange() {
-  const letter = computed(() => (store.mailOldSave.id ? (store.mailOldSave as PlacedLetter) : undefined))
+  const letter = computed(() => (store.mailOldSave.id ? (store.mailOldSave as PlacedMail) : undefined))
   const goOn = useGoOn()
   const changeOrder = useOrderChange()
 
@@ -35,7 +35,7 @@ export function useLetterChange() {
 
   const length = computed(() => lettersIn(letter.value?.tmEmailOrderContent.emailContent ?? ''))
 
-  function problemOf(now: PlacedLetter) {
+  function problemOf(now: PlacedMail) {
     const photos = now.photoNum - now.tmEmailOrderPhotoVoList.length
     if (photos > 0) return `您还有${photos}张照片未上传`
     if (!isPhotographed(now)) return length.value < shortest.value && `信件字数不能少于${shortest.value}字`
@@ -62,7 +62,7 @@ export function useLetterChange() {
     const msg = problemOf(letter.value)
     if (msg) return void ask({ msg, cancelLabel: null, successLabel: '确认' })
     // As it is now: people may write on while it is on its way.
-    const sent: PlacedLetter = JSON.parse(JSON.stringify(letter.value))
+    const sent: PlacedMail = JSON.parse(JSON.stringify(letter.value))
     let note = ''
     try {
       if (sent.tmEmailOrderCollection?.orderFk) note = await whileLoading(collectionNote)

@@ -1,8 +1,8 @@
 import { priceOf } from '@/core/format'
 import { openPage, type Route, returnTo } from '@/core/pages'
 import type { PostcardTemplate } from '@/core/store'
-import type { SoldOut } from '@/features/post/letters'
 import { findCardTemplate, newCard, printedFields } from '@/features/post/postcards'
+import type { SoldOut } from './checkoutKinds'
 import type { Contents } from './contents'
 
 const front = 'pages/postcard/postcard_img/postcard_img'

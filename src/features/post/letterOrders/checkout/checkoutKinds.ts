@@ -19,7 +19,7 @@ import { goodsOrders, letterOrders, type PostWish, postcardOrders } from './chec
 import { type Contents, goodsContents, letterContents, letterWithGoodsContents } from './contents'
 
 /** Something chosen that cannot be ordered any more. */
-interface SoldOut {
+export interface SoldOut {
   what: string
   why?: string
   /** Where another one is chosen; goods are on the page before. */

@@ -1,5 +1,6 @@
 import { yuan } from '@/core/format'
 import { askResult, endpointTable, isRefusal, tellFailure } from '@/core/server'
+import { findPrintedSides } from '@/features/post/postcards'
 import type { GoodsLine } from '../goods/goodsLine'
 import { type OrderKey, type PostOrder, readOrder } from '../postOrder'
 
@@ -37,18 +38,13 @@ interface Discount {
   originalPrice: number
 }
 
-interface Sides {
-  positiveImg?: string
-  backgroundImg?: string
-}
-
 const discountsOf = (orderId: string) =>
   askResult<Discount[] | null>(endpointTable.discOrder, { orderId }, { method: 'GET' })
 
 /** A postcard as it is printed, its front first. */
 async function sidesOf(id: string) {
-  const sides = await askResult<Sides | null>(endpointTable.previewPostcard, { id })
-  return [sides?.positiveImg, sides?.backgroundImg].filter((side): side is string => Boolean(side))
+  const { front, back } = await findPrintedSides(id)
+  return [front, back].filter((side): side is string => Boolean(side))
 }
 
 export async function readDetail(key: OrderKey) {

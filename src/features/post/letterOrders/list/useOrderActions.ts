@@ -5,7 +5,7 @@ import { askResult, endpointTable, tellFailure } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction } from '@/core/use'
 import { ask, useRecordChange } from '@/ui'
-import { readLetter } from '../change/placedLetter'
+import { readPlacedMail } from '../change/placedMail'
 import { endpoints } from '../endpoints'
 import { findOrders, type PostOrder, readOrder } from '../postOrder'
 
@@ -75,7 +75,7 @@ export function useOrderActions(renew: () => unknown) {
 
   const { run: change } = useAction(async (order: PostOrder) => {
     try {
-      store.mailOldSave = { ...(await whileLoading(() => readLetter(order))), grade: order.grade }
+      store.mailOldSave = { ...(await whileLoading(() => readPlacedMail(order))), grade: order.grade }
     } catch (failure) {
       return tellFailure(failure)
     }

@@ -1,6 +1,7 @@
 import type { Priced } from '@/core/format'
 import type { Route } from '@/core/pages'
 import { store } from '@/core/store'
+import { allRows } from '@/core/use'
 import { type Writing, writingOf } from './draft'
 import { photoPackages, type TextWriting, templatePage, textPackages } from './priceLists'
 
@@ -20,19 +21,6 @@ interface Part {
   )[]
   /** What is sold now. */
   find(): Promise<readonly Priced[]>
-}
-
-export type SoldOut = Pick<Part, 'what' | 'step'>
-
-async function chosenTemplate() {
-  const { id } = store.actmailmodel
-  for (let pageNo = 1, pageCount = 1; id && pageNo <= pageCount; pageNo++) {
-    const page = await templatePage(pageNo, { pageSize: 100 })
-    const found = page.rows.find((one) => one.id === id)
-    if (found) return [found]
-    pageCount = page.pageCount
-  }
-  return []
 }
 
 const photos: Part = {
@@ -57,7 +45,8 @@ const template: Part = {
   what: '信纸模板',
   step: 'pages/e_mailbox/write_model',
   fields: ['actmailmodel'],
-  find: chosenTemplate,
+  find: async () =>
+    store.actmailmodel.id ? allRows((pageNo) => templatePage(pageNo, { pageSize: 100 })) : [],
 }
 
 const parts: Record<Writing, readonly Part[]> = {
@@ -67,7 +56,7 @@ const parts: Record<Writing, readonly Part[]> = {
 }
 
 /** Gives the draft the prices for now, since an order is charged by those. Answers what is not sold any more. */
-export async function renewPrices(): Promise<SoldOut | undefined> {
+export async function renewPrices(): Promise<Pick<Part, 'what' | 'step'> | undefined> {
   const own = parts[writingOf()]
   const lists = await Promise.all(own.map(({ find }) => find()))
   for (const [at, part] of own.entries()) {

@@ -2,7 +2,7 @@ import { loadPicture } from '@/platform/photos'
 import { printed, printSide } from '../printSide'
 import { cardFont, quotesArrived } from './cardFont'
 import { drawText, linesOn } from './drawText'
-import { date, fontSize, greeting, type Place, rules, signature, size } from './layout'
+import { date, fontSize, greeting, rules, signature, size, type TextPlace } from './layout'
 
 const font = () => `${fontSize}px ${cardFont()}`
 
@@ -16,7 +16,7 @@ export function linesOfGreeting(text: string) {
   return linesOn(ruler, text, greeting.width).length
 }
 
-function drawLine(paper: CanvasRenderingContext2D, { x, y, width }: Place) {
+function drawLine(paper: CanvasRenderingContext2D, { x, y, width }: TextPlace) {
   paper.beginPath()
   paper.moveTo(x, y)
   paper.lineTo(x + width, y)
@@ -25,7 +25,7 @@ function drawLine(paper: CanvasRenderingContext2D, { x, y, width }: Place) {
   paper.stroke()
 }
 
-export interface BackTexts {
+interface BackTexts {
   text: string
   signature: string
   date: string

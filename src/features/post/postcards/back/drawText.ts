@@ -1,5 +1,5 @@
 import { signsOf } from '@/core/format'
-import { greetingLines, lineHeight, type Place } from './layout'
+import { greetingLines, lineHeight, type TextPlace } from './layout'
 
 /** The lines of a text as they are printed: the sign that would reach the edge begins the next one. */
 export function linesOf(text: string, widthOf: (sign: string) => number, maxWidth: number) {
@@ -20,7 +20,7 @@ export function linesOf(text: string, widthOf: (sign: string) => number, maxWidt
 export const linesOn = (paper: CanvasRenderingContext2D, text: string, maxWidth: number) =>
   linesOf(text, (sign) => paper.measureText(sign).width, maxWidth)
 
-export function drawText(paper: CanvasRenderingContext2D, text: string, { x, y, width }: Place) {
+export function drawText(paper: CanvasRenderingContext2D, text: string, { x, y, width }: TextPlace) {
   linesOn(paper, text, width)
     .slice(0, greetingLines)
     .forEach((line, row) => {

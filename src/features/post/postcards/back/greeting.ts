@@ -8,8 +8,7 @@ export const mostLetters = 150
 const mostInSignature = 10
 
 /** On an iPhone a line end takes two. */
-export const roomFor = (text: string) =>
-  mostLetters - (device.platform === 'ios' ? text.split('\n').length - 1 : 0)
+const roomFor = (text: string) => mostLetters - (device.platform === 'ios' ? text.split('\n').length - 1 : 0)
 
 function keepUpTo(most: number, typed: Typed, before: string) {
   const kept = keepTyped(typed, before, most, 'asTyped')

@@ -2,7 +2,7 @@ import { givenUp, whileLoading } from '@/core/notices'
 import { goBack, useGoOn } from '@/core/pages'
 import { tellFailure } from '@/core/server'
 import { store } from '@/core/store'
-import { type PlacedLetter, readLetter, sendChange, useOrderChange } from '@/features/post/letterOrders'
+import { type PlacedMail, readPlacedMail, sendChange, useOrderChange } from '@/features/post/letterOrders'
 import { endChange, orderedCard, printedFields, uploadCard } from '../postcard'
 
 /** To the list of orders, which loads anew. After a reload the front below was never there to end the change. */
@@ -17,7 +17,7 @@ export function useCardChange() {
   const changeOrder = useOrderChange()
 
   return async () => {
-    const order = store.mailOldSave as PlacedLetter
+    const order = store.mailOldSave as PlacedMail
     try {
       await whileLoading(() => uploadCard(orderedCard), { title: '提交中...' })
     } catch (failure) {
@@ -30,7 +30,7 @@ export function useCardChange() {
       what: '明信片',
       send: () => sendChange(order, printed),
       async isDone() {
-        const { params, tmEmailOrderContent: words } = await readLetter({ id: order.id, orderType: 2 })
+        const { params, tmEmailOrderContent: words } = await readPlacedMail({ id: order.id, orderType: 2 })
         return params === printed.params && words.emailContent === text && words.emailAllContent === signature
       },
       leave,

@@ -3,7 +3,7 @@ import { downloadFile } from '@/platform/files'
 import { keptFile } from '@/platform/keptFiles'
 import { loadPicture } from '@/platform/photos'
 import { printed, printSide } from '../printSide'
-import { centreOf, isWide } from './placement'
+import { centreOf, isWide, radians } from './placement'
 
 async function picture(address: string) {
   try {
@@ -33,7 +33,7 @@ export async function composeFront(photoId: string, frameUrl: string, placement:
     paper.save()
     const { x, y } = centreOf(placement)
     paper.translate(x, y)
-    paper.rotate((angle * Math.PI) / 180)
+    paper.rotate(radians(angle))
     paper.scale(scale, scale)
     paper.drawImage(photo, -imageWidth / 2, -imageHeight / 2, imageWidth, imageHeight)
     paper.restore()

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { centred, centreOf, drag, handleAt, inProportion, type Place, pinch, turn } from './placement'
+import { centred, centreOf, drag, handleAt, inProportion, type Point, pinch, turn } from './placement'
 
 it.each([
   [200, 150, { bgWidth: 345, bgHeight: 213, left: 72.5, top: 31.5 }],
@@ -60,7 +60,7 @@ it('moves with the finger, beyond the frame, too', () => {
 it('grows between two fingers that part, and goes along with two that move as one', () => {
   const [left, right] = [centreOf(photo), corner]
   expect(pinch(photo, right, left)(drawn(2))).toMatchObject({ scale: 2, left: 132.5, top: 76.5, angle: 0 })
-  const by = ({ x, y }: Place) => ({ x: x + 8, y: y + 6 })
+  const by = ({ x, y }: Point) => ({ x: x + 8, y: y + 6 })
   const along = pinch(pinch(photo, right, left)(by(right)), left, by(right))(by(left))
   for (const [part, value] of Object.entries({ scale: 1, left: 140.5, top: 82.5 }))
     expect(along[part as 'scale']).toBeCloseTo(value)

@@ -1,6 +1,6 @@
 import type { PhotoPlacement } from '@/core/store'
 
-export interface Place {
+export interface Point {
   x: number
   y: number
 }
@@ -34,15 +34,15 @@ export function inProportion(placement: PhotoPlacement, photo: { width: number; 
 
 export const isWide = ({ bgWidth = long, bgHeight = short }: Partial<PhotoPlacement>) => bgWidth > bgHeight
 
-export const centreOf = ({ left, top, imageWidth, imageHeight }: PhotoPlacement): Place => ({
+export const centreOf = ({ left, top, imageWidth, imageHeight }: PhotoPlacement): Point => ({
   x: left + imageWidth / 2,
   y: top + imageHeight / 2,
 })
 
-const radians = (degrees: number) => (degrees * Math.PI) / 180
+export const radians = (degrees: number) => (degrees * Math.PI) / 180
 
 /** Where a handle stands: at the upper left (-1) or lower right (1) corner, and in sight when that lies outside. */
-export function handleAt(placement: PhotoPlacement, corner: -1 | 1): Place {
+export function handleAt(placement: PhotoPlacement, corner: -1 | 1): Point {
   const { bgWidth, bgHeight, imageWidth, imageHeight, scale, angle } = placement
   const centre = centreOf(placement)
   const [across, down] = [(corner * scale * imageWidth) / 2, (corner * scale * imageHeight) / 2]
@@ -55,13 +55,13 @@ export function handleAt(placement: PhotoPlacement, corner: -1 | 1): Place {
 }
 
 /** How the photo lies once the finger that holds it has come to another place. */
-export type Follow = (finger: Place) => PhotoPlacement
+export type Follow = (finger: Point) => PhotoPlacement
 
 export const drag =
-  (start: PhotoPlacement, from: Place): Follow =>
+  (start: PhotoPlacement, from: Point): Follow =>
   ({ x, y }) => ({ ...start, left: start.left + x - from.x, top: start.top + y - from.y })
 
-const distance = (one: Place, other: Place) => Math.hypot(one.x - other.x, one.y - other.y)
+const distance = (one: Point, other: Point) => Math.hypot(one.x - other.x, one.y - other.y)
 
 function scaled(start: PhotoPlacement, times: number) {
   const scale = Math.min(Math.max(start.scale * times, scales.least), scales.most)
@@ -69,10 +69,10 @@ function scaled(start: PhotoPlacement, times: number) {
 }
 
 /** A finger at the handle scales the photo and turns it, both about its centre. */
-export function turn(start: PhotoPlacement, from: Place): Follow {
+export function turn(start: PhotoPlacement, from: Point): Follow {
   const centre = centreOf(start)
   /** Clockwise from straight up, in degrees. */
-  const bearing = ({ x, y }: Place) => (Math.atan2(x - centre.x, centre.y - y) * 180) / Math.PI
+  const bearing = ({ x, y }: Point) => (Math.atan2(x - centre.x, centre.y - y) * 180) / Math.PI
   let { angle } = start
   return (finger) => {
     // On the centre itself a finger points nowhere.
@@ -82,7 +82,7 @@ export function turn(start: PhotoPlacement, from: Place): Follow {
 }
 
 /** One of two fingers moves. They scale the photo and take it along, but do not turn it: few hands are that steady. */
-export function pinch(start: PhotoPlacement, from: Place, other: Place): Follow {
+export function pinch(start: PhotoPlacement, from: Point, other: Point): Follow {
   const centre = centreOf(start)
   return (finger) => {
     const placed = scaled(start, distance(finger, other) / Math.max(distance(from, other), 1))

@@ -3,20 +3,14 @@ import { showToast, whileLoading } from '@/core/notices'
 import { goBack, onLoad, onShow, onUnload, useSnapshot } from '@/core/pages'
 import { tellFailure } from '@/core/server'
 import { type PhotoPlacement, type PostcardTemplate, store } from '@/core/store'
+import type { PlacedMail } from '@/features/post/letterOrders'
 import { fetchBytes } from '@/platform/download'
 import { downloadFile } from '@/platform/files'
 import { loadPicture } from '@/platform/photos'
 import { clearCard, endChange, orderedCard, takePhoto } from '../postcard'
 import { inProportion } from './placement'
 
-/** An order as its list leaves it in the store. */
-interface PlacedCard {
-  id?: string
-  /** See `printedFields`. */
-  params?: string
-  tmEmailOrderContent?: { emailContent?: string; emailAllContent?: string }
-}
-
+/** The `params` of an order; see `printedFields`. */
 interface Front {
   postcardTemplate: PostcardTemplate
   postImage: PhotoPlacement
@@ -35,7 +29,7 @@ async function findPhoto({ postcardImg, postImage }: Front) {
 
 /** Builds the front of an ordered card again, as it was composed. The change lives as long as its page. */
 export function useOrderedFront() {
-  const order = store.mailOldSave as PlacedCard
+  const order = store.mailOldSave as Partial<PlacedMail>
   const front: Front | undefined = order.id && order.params ? JSON.parse(order.params) : undefined
   /** Once it has a photo, a reload finds the card as people have left it. */
   const card = reactive(useSnapshot(() => ({ isBuilt: false })))

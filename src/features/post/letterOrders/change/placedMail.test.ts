@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import type { TextPackage } from '@/core/store'
 import { collectionMarkup } from './collection'
-import { shortestText } from './placedLetter'
+import { shortestText } from './placedMail'
 
 it.each([
   [300, 1],

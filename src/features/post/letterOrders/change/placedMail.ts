@@ -11,7 +11,7 @@ interface Picture {
 }
 
 /** A letter that has been ordered, with what was bought for it. */
-export interface PlacedLetter {
+export interface PlacedMail {
   id: string
   /** 0 typed, 1 photographed pages, 2 copied out with a pen. */
   orderWrite: 0 | 1 | 2
@@ -34,11 +34,11 @@ export interface PlacedLetter {
   params?: string
 }
 
-export const isPhotographed = ({ orderWrite }: PlacedLetter) => Number(orderWrite) === 1
+export const isPhotographed = ({ orderWrite }: PlacedMail) => Number(orderWrite) === 1
 
 /** A letter or a postcard as it stands at the service, with its emoji. */
-export async function readLetter({ id, orderType }: OrderKey): Promise<PlacedLetter> {
-  const found = await askResult<PlacedLetter>(endpointTable.AllModOrderDetails, { orderType, id })
+export async function readPlacedMail({ id, orderType }: OrderKey): Promise<PlacedMail> {
+  const found = await askResult<PlacedMail>(endpointTable.AllModOrderDetails, { orderType, id })
   const { emailContent, emailAllContent } = found.tmEmailOrderContent ?? {}
   return {
     ...found,
@@ -58,7 +58,7 @@ export function shortestText(packages: readonly TextPackage[], contentNum: numbe
   return packages.find(({ idx }) => idx === rank - 1)?.textNumber ?? 1
 }
 
-function contentOf(letter: PlacedLetter, note: string) {
+function contentOf(letter: PlacedMail, note: string) {
   if (isPhotographed(letter)) {
     const words = `${letter.tmEmailOrderResource.length}张手写信`
     return { emailContent: words, emailAllContent: words }
@@ -72,7 +72,7 @@ function contentOf(letter: PlacedLetter, note: string) {
 }
 
 /** Sends what is to be printed; all else stays as it was ordered. */
-export const sendChange = (order: Partial<PlacedLetter>, printed: object) =>
+export const sendChange = (order: Partial<PlacedMail>, printed: object) =>
   askResult(endpointTable.mail_mod_dtl, {
     id: order.id,
     payMode: order.payMode,
@@ -87,18 +87,18 @@ export const sendChange = (order: Partial<PlacedLetter>, printed: object) =>
   })
 
 /** `note` says how the service receives answers, where it does. */
-export const sendLetter = (letter: PlacedLetter, note: string) =>
+export const sendLetter = (letter: PlacedMail, note: string) =>
   sendChange(letter, {
     tmEmailOrderContent: contentOf(letter, note),
     tmEmailOrderPhotoList: letter.tmEmailOrderPhotoVoList,
   })
 
-const parts = ({ tmEmailOrderContent, tmEmailOrderPhotoVoList, tmEmailOrderResource }: PlacedLetter) =>
+const parts = ({ tmEmailOrderContent, tmEmailOrderPhotoVoList, tmEmailOrderResource }: PlacedMail) =>
   JSON.stringify([
     tmEmailOrderContent.emailContent,
     ...[tmEmailOrderPhotoVoList, tmEmailOrderResource].map((list) => list.map(({ photoUrl }) => photoUrl)),
   ])
 
 /** Whether the service has it as it is here. */
-export const hasArrived = async (letter: PlacedLetter) =>
-  parts(await readLetter({ id: letter.id, orderType: 1 })) === parts(letter)
+export const hasArrived = async (letter: PlacedMail) =>
+  parts(await readPlacedMail({ id: letter.id, orderType: 1 })) === parts(letter)
