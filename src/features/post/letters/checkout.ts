@@ -27,7 +27,7 @@ export const openLetterCheckout = ({ isPhotographed = false, hasGoods = false })
   })
 
 /** From the last step of writing to the checkout; over the shop for those who want to send goods with the letter. */
-export async function openCheckout(writing: Writing) {
+export async function finishWriting(writing: Writing) {
   const isPhotographed = writing === 'photographed'
   const pay = () => openLetterCheckout({ isPhotographed })
   if (!store.hasShop) return pay()

@@ -4,7 +4,7 @@ import { onLoad, onReachBottom } from '@/core/pages'
 import { askServer, endpointTable, type Page } from '@/core/server'
 import { type LetterTemplate, store, type TemplateType } from '@/core/store'
 import { useAction, usePagedList, useRecord } from '@/core/use'
-import { openCheckout } from '../checkout'
+import { finishWriting } from '../checkout'
 import { writingOf } from '../draft/draft'
 import { templatePage } from '../draft/priceLists'
 import { openPreview } from '../preview/openPreview'
@@ -51,7 +51,7 @@ export function useStationery() {
 
   const { run: next } = useAction(async () => {
     if (!chosen.value) return showToast('请选择模板')
-    await openCheckout(writingOf())
+    await finishWriting(writingOf())
   })
 
   return { types, type, chooseType, templates, chosen, choose, preview: openPreview, next }
