@@ -142,6 +142,7 @@ export default operations<typeof endpoints>({
     'id orderType tmEmailOrderContent.emailContent tmEmailOrderPhotoList= tmEmailOrderResource=',
     ({ caller, data }) => {
       const order = postOrderOf(caller, data.id)
+      if (!order.orderStatus) return refuse('订单已取消，不能再修改')
       if (!isOpen(order)) return refuse('订单已进入制作中', { code: 200 })
       if (order.postcard) {
         order.postcard = postcardOf({ ...order.postcard, ...data })

@@ -33,22 +33,24 @@ export function useOrderedFront() {
   const front: Front | undefined = order.id && order.params ? JSON.parse(order.params) : undefined
   /** Once it has a photo, a reload finds the card as people have left it. */
   const card = reactive(useSnapshot(() => ({ isBuilt: false })))
-  const hasFailed = ref(false)
+  /** The photo that was ordered, until the card has one. */
+  const photo = ref<'loading' | 'failed'>()
   watch(
     () => orderedCard.photo.url,
     (url) => {
-      hasFailed.value = false
+      photo.value = undefined
       if (url) card.isBuilt = true
     },
   )
 
   async function load() {
     if (!front) return
+    photo.value = 'loading'
     try {
       const { file, placement } = await whileLoading(() => findPhoto(front), { title: '加载中...' })
       await takePhoto(orderedCard, file, placement, front.postcardImg)
     } catch (failure) {
-      hasFailed.value = true
+      photo.value = 'failed'
       const isAnswered = Boolean((failure as { status?: number }).status)
       tellFailure(failure, isAnswered ? '图片合成失败' : '获取图片失败')
     }
@@ -69,5 +71,5 @@ export function useOrderedFront() {
   })
   onUnload(endChange)
 
-  return { hasFailed, load }
+  return { photo, load }
 }
