@@ -1,4 +1,5 @@
 export { findCardTemplate } from './cardTemplates'
+export { isWide } from './front/placement'
 export { clearCard, newCard, type Postcard, printedFields, uploadCard } from './postcard'
 export { findPrintedSides } from './printedSides'
 export { useKeptPicture } from './useKeptPicture'

@@ -1,7 +1,7 @@
 import { priceOf } from '@/core/format'
 import { openPage, type Route, returnTo } from '@/core/pages'
 import type { PostcardTemplate } from '@/core/store'
-import { findCardTemplate, newCard, printedFields } from '@/features/post/postcards'
+import { findCardTemplate, isWide, newCard, printedFields } from '@/features/post/postcards'
 import type { SoldOut } from './checkoutKinds'
 import type { Contents } from './contents'
 
@@ -36,7 +36,7 @@ export async function chooseTemplate() {
 
 /** The postcard that is being made; nothing while it is not finished. */
 export function postcardContents(): Contents | undefined {
-  const { template, text, front, back } = newCard
+  const { template, text, placement, front, back } = newCard
   if (!template.templateId || !text || !front || !back) return undefined
   const { cost: money, discountCost } = onSale.templateId === template.templateId ? onSale : template
   return {
@@ -45,7 +45,7 @@ export function postcardContents(): Contents | undefined {
     postageLabel: '邮寄费用',
     goods: [],
     sides: [
-      { name: '明信片正面', picture: front },
+      { name: '明信片正面', picture: front, isLying: isWide(placement) },
       { name: '明信片背面', picture: back },
     ],
   }

@@ -17,8 +17,8 @@ export interface Contents {
   goods: readonly CartLine[]
   /** What the goods add to the postage, in fen; missing where none can. */
   additionalPostage?: number
-  /** Of a postcard: the ids of kept files. */
-  sides?: readonly { name: string; picture: string }[]
+  /** Of a postcard: the ids of kept files. A wide front is printed on its side. */
+  sides?: readonly { name: string; picture: string; isLying?: boolean }[]
 }
 
 type Part = Pick<Contents, 'order' | 'costs'>
