@@ -21,6 +21,13 @@ export function keepDrawing(id: string, drawing: string) {
   files[id] = { type: 'image/svg+xml', base64: Buffer.from(drawing).toString('base64') }
 }
 
+/** Draws an SVG once, under a name of its own, and gives the address under which it is served. */
+export function served(server: string, name: string, drawing: () => string) {
+  const id = `${name}.svg`
+  if (!files[id]) keepDrawing(id, drawing())
+  return `${server}files/${encodeURIComponent(id)}`
+}
+
 /** The file behind an address that an upload has answered. */
 export const fileAt = (address: string) => files[address.replace(/.*\//, '')]
 

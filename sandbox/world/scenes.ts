@@ -1,9 +1,8 @@
-import { Buffer } from 'node:buffer'
 import letter from '../../src/ui/art/empty.svg?raw'
 import family from '../../src/ui/art/family.svg?raw'
 import done from '../../src/ui/art/success.svg?raw'
 import clock from '../../src/ui/art/waiting.svg?raw'
-import { files } from './files'
+import { served } from './files'
 
 const art = { letter, family, done, clock }
 
@@ -94,13 +93,6 @@ const kinds = {
   poster,
   panel,
   tile,
-}
-
-/** Draws a picture once and gives the address under which it is served. */
-export function served(server: string, name: string, drawing: () => string) {
-  const id = `${name}.svg`
-  files[id] ??= { type: 'image/svg+xml', base64: Buffer.from(drawing()).toString('base64') }
-  return `${server}files/${encodeURIComponent(id)}`
 }
 
 /** Draws a picture in the manner of the app's own and gives the address under which it is served. */

@@ -1,10 +1,12 @@
 import type { PhotoPlacement } from '../../../src/core/store'
-import { escaped, fileAt, keepDrawing } from '../../world/files'
+import { escaped, fileAt } from '../../world/files'
 import { sizes } from './frames'
 
-/** As the app sends both sides. */
+/** As large as the app sends both sides. */
+const printed = { width: 979, height: 1584 }
+
 const card = (content: string) =>
-  `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 979 1584" width="979" height="1584"><rect width="100%" height="100%" fill="#fff"/>${content}</svg>`
+  `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${printed.width} ${printed.height}" width="${printed.width}" height="${printed.height}"><rect width="100%" height="100%" fill="#fff"/>${content}</svg>`
 
 export function image(address: string, x: number, y: number, width: number, height: number) {
   const { type, base64 } = fileAt(address)!
@@ -18,9 +20,11 @@ export function composeFront(photo: string, frame: string, place: PhotoPlacement
   const photoBox = image(photo, -imageWidth / 2, -imageHeight / 2, imageWidth, imageHeight)
   const content = `<g transform="${middle} rotate(${angle}) scale(${scale})">${photoBox}</g>${image(frame, 0, 0, bgWidth, bgHeight)}`
   const turned = bgWidth > bgHeight
-  const [across, down] = turned ? [1584, 979] : [979, 1584]
+  const [across, down] = turned ? [printed.height, printed.width] : [printed.width, printed.height]
   const fitted = `scale(${across / bgWidth} ${down / bgHeight})`
-  return card(`<g transform="${turned ? 'translate(979 0) rotate(90) ' : ''}${fitted}">${content}</g>`)
+  return card(
+    `<g transform="${turned ? `translate(${printed.width} 0) rotate(90) ` : ''}${fitted}">${content}</g>`,
+  )
 }
 
 const perLine = 21
@@ -39,11 +43,6 @@ export function composeBack(background: string, greeting: string, signature: str
     .join('')
   const text = rows.map(({ text, x, y }) => `<text x="${x}" y="${y}">${escaped(text)}</text>`).join('')
   return card(
-    `<g transform="scale(${979 / width} ${1584 / height})">${image(background, 0, 0, width, height)}<g stroke="#e6e6e6" stroke-width="2">${rules}</g><g font-size="24" font-family="sans-serif" fill="#222">${text}</g></g>`,
+    `<g transform="scale(${printed.width / width} ${printed.height / height})">${image(background, 0, 0, width, height)}<g stroke="#e6e6e6" stroke-width="2">${rules}</g><g font-size="24" font-family="sans-serif" fill="#222">${text}</g></g>`,
   )
-}
-
-export function keepSide(id: string, drawing: string) {
-  keepDrawing(`${id}.svg`, drawing)
-  return `/server/files/${id}.svg`
 }

@@ -1,6 +1,7 @@
 import type { PhotoPlacement } from '../../../src/core/store'
 import { timeText } from '../../server/clock'
-import { composeBack, composeFront, keepSide } from './composed'
+import { served } from '../../world/files'
+import { composeBack, composeFront } from './composed'
 import { type Photo, photoOf } from './photos'
 import { templateOf, templateRow } from './templates'
 
@@ -32,13 +33,14 @@ export function demoCard(id: string, { photo, template, greeting, signature = 'å
     oScale: 1,
     ...place,
   }
-  const front = composeFront(address, isWide ? row.previewUrl : row.positiveUrl, postImage)
+  const front = () => composeFront(address, isWide ? row.previewUrl : row.positiveUrl, postImage)
   const date = timeText().slice(0, 10).replace(/-/g, '.')
+  const back = () => composeBack(row.backgroundUrl, greeting, signature, date)
   return {
     emailTemplateId: template,
     tmEmailOrderContent: { emailContent: greeting, emailAllContent: signature },
-    tmEmailOrderPhotoList: [{ photoUrl: keepSide(`${id}-front`, front) }],
-    pdfUrl: keepSide(`${id}-back`, composeBack(row.backgroundUrl, greeting, signature, date)),
+    tmEmailOrderPhotoList: [{ photoUrl: served('/server/', `${id}-front`, front) }],
+    pdfUrl: served('/server/', `${id}-back`, back),
     postcardImg: address,
     params: JSON.stringify({
       postcardTemplate: { ...row, discountCost: 0 },

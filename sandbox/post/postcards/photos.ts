@@ -1,4 +1,4 @@
-import { keepDrawing } from '../../world/files'
+import { served } from '../../world/files'
 
 interface Person {
   skin: string
@@ -68,10 +68,7 @@ export type Photo = keyof typeof photos
 /** Gives the address of a photo; it holds on whatever port the stand-in runs. */
 export function photoOf(name: Photo) {
   const { width, height, content } = photos[name]
-  const id = `photo-${name}.svg`
-  keepDrawing(
-    id,
-    `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${width} ${height}" width="${width}" height="${height}">${content}</svg>`,
-  )
-  return { address: `/server/files/${id}`, width, height }
+  const drawing = () =>
+    `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${width} ${height}" width="${width}" height="${height}">${content}</svg>`
+  return { address: served('/server/', `photo-${name}`, drawing), width, height }
 }

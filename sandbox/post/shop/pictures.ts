@@ -1,5 +1,5 @@
 import { icons } from '@iconify-json/ph'
-import { served } from '../../world/scenes'
+import { served } from '../../world/files'
 import type { Goods } from './catalogue'
 
 type Shown = Pick<Goods, 'name' | 'parentCategory' | 'childCategory'>
