@@ -107,3 +107,24 @@ for (const isReloaded of [false, true])
     expect(await latestOrder(server)).toMatchObject({ kind: 'goods', amount: 6, state: 'paid' })
     expect([await count(server), await letterMoney(server)]).toEqual([before + 1, 9])
   })
+
+test('who buys again after the phone has ended the app in WeChat reads of the order that waits to be paid', async ({
+  app,
+  page,
+  server,
+}) => {
+  const buy = async () => {
+    await fillCart(server, { [stamps]: 1 })
+    await openShop(app)
+    await app.tap('去结算')
+  }
+  await buy()
+  await app.tap('更多支付方式')
+  await app.top.getByRole('radio', { name: /微信/ }).click()
+  await payButton(app).click()
+  await expect(page.getByRole('dialog', { name: '模拟微信支付' })).toBeVisible()
+  await page.goto('about:blank')
+  await buy()
+  await app.pass(10)
+  await expect(app.top.getByText('上一笔订单（￥6.00）还没有付款')).toBeVisible()
+})

@@ -1,6 +1,6 @@
 import { computed, watch } from 'vue'
 import { showToast, whileLoading } from '@/core/notices'
-import { goBack, onBackPress, onPullDownRefresh, onShow, returnTo } from '@/core/pages'
+import { goBack, onBackPress, onPullDownRefresh, onShow, returnTo, useToTop } from '@/core/pages'
 import { tellFailure } from '@/core/server'
 import { store } from '@/core/store'
 import { type LoadedRecord, useAction, useRecord } from '@/core/use'
@@ -68,13 +68,17 @@ export function useCheckout(kind: CheckoutKind, prepared: Contents) {
   }
 
   const check = useAddressCheck()
+  const toTop = useToTop()
   const { run: pay, busy } = useAction(async () => {
     const { value: to } = address
     const { value: method } = way.method
     const missing = [offer, ...(to ? [] : [book])].filter(({ record }) => !record.value)
     if (missing.length) return fetchMissing(missing)
     if (method === 'balance' && way.isShort.value) return way.offerTopUp()
-    if (!to) return showToast('请添加邮寄地址')
+    if (!to) {
+      toTop()
+      return showToast('请添加邮寄地址')
+    }
     if (kind.upload && !(await hasArrived(kind.upload))) return
     if (!(await costs.isStillRight())) return
     const wish = { address: to, ...costs.order() }

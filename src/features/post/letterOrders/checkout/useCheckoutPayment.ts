@@ -24,6 +24,8 @@ export function useCheckoutPayment(
   const isInSight = useInSight()
   /** What has been ordered of this, and waits to be paid. */
   const ordered = shallowRef<PostWish>()
+  /** What has been ordered of something else before, and was not paid. */
+  const leftBehind = shallowRef<PostWish>()
 
   const isThis = ({ wish }: Ordered) => isPrepared(wish.contents)
 
@@ -76,6 +78,7 @@ export function useCheckoutPayment(
     const canRetry = order.method === 'balance'
     if (!isThis(order)) {
       if (is === 'paid' || is === 'earlierPaid') return tellEarlierPaid(order.wish.bill.due / 100)
+      if (is === 'notPaid') leftBehind.value = order.wish
       if (is !== 'unanswered') letGo()
     } else if (is === 'settling' || is === 'earlierSettling') {
       letGo()
@@ -96,8 +99,10 @@ export function useCheckoutPayment(
 
   // An order for anything else stands in the list of orders, and is none of this page's business.
   const earlier = findOrdered()
-  const leftBehind = earlier && !earlier.isInFlight && !ordered.value ? earlier.wish : undefined
-  if (leftBehind) payment.letGo()
+  if (earlier && !earlier.isInFlight && !ordered.value) {
+    leftBehind.value = earlier.wish
+    payment.letGo()
+  }
 
   function isOrdered() {
     findOrdered()

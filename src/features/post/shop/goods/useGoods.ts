@@ -6,6 +6,7 @@ import { useAction, useRecord } from '@/core/use'
 import { countGoods, readCart } from '../shopCart'
 
 async function findGoods(id: string) {
+  if (!id) return undefined
   // From a link, or after a reload, nothing is known of the cart: one more would make it one.
   const isCartKnown = store.cartList.length > 0
   const [{ result }] = await Promise.all([api.shop.shopProductDetail(id), isCartKnown || readCart()])
