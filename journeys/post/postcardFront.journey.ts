@@ -44,8 +44,10 @@ test('an upright photo, taken before any template, is printed as it lies in its 
   await app.tap('选择模板')
   await app.tap('确定')
   await expect(page.getByText('请选择模板').last()).toBeVisible()
+  await server.weatherOnce('lost', 'download')
   await chooseCardTemplate(app, '牵挂')
   await app.isAt(cardPages.front)
+  await app.isAnswered()
 
   await server.weatherOnce('lost', 'download')
   await app.tap('下一步')

@@ -5,14 +5,14 @@ import { goBack, onShow, useGoOn } from '@/core/pages'
 import { tellFailure } from '@/core/server'
 import { useAction } from '@/core/use'
 import { type Postcard, takeSide } from '../postcard'
+import { useDownloaded } from '../useDownloaded'
 import { composeBack, linesOfGreeting } from './composeBack'
 import { greetingLines } from './layout'
-import { useBackground } from './useBackground'
 
 /** The back of a card as people write it, and as it is printed. */
 export function useBack(card: Postcard) {
   const date = format(new Date(), 'yyyy.MM.dd')
-  const background = useBackground(card.template.backgroundUrl)
+  const background = useDownloaded(() => card.template.backgroundUrl)
   const goOn = useGoOn()
   onShow(() => card.front || goBack())
 

@@ -1,28 +1,22 @@
 import type { PhotoPlacement } from '@/core/store'
-import { downloadFile } from '@/platform/files'
 import { keptFile } from '@/platform/keptFiles'
 import { loadPicture } from '@/platform/photos'
 import { printed, printSide } from '../printSide'
 import { centreOf, isWide, radians } from './placement'
 
-async function picture(address: string) {
-  try {
-    return await loadPicture(address)
-  } finally {
-    URL.revokeObjectURL(address)
-  }
-}
-
 async function photoOf(id: string) {
   const file = await keptFile(id)
   if (!file) throw new Error('The photo is not on this phone any more')
-  return picture(URL.createObjectURL(file))
+  const address = URL.createObjectURL(file)
+  return loadPicture(address).finally(() => URL.revokeObjectURL(address))
 }
 
-/** The photo in its frame as people see it, for the printer: a wide one lies on its side, its upper edge to the right. */
-export async function composeFront(photoId: string, frameUrl: string, placement: PhotoPlacement) {
-  // A phone may not export a canvas with pictures of the network; one that it has downloaded is its own.
-  const [photo, frame] = await Promise.all([photoOf(photoId), downloadFile(frameUrl).then(picture)])
+/**
+ * The photo in its frame as people see it, for the printer: a wide one lies on its side, its upper edge to the right.
+ * `frameFile` is the address of a downloaded picture: with any other, a phone may not give out what was drawn.
+ */
+export async function composeFront(photoId: string, frameFile: string, placement: PhotoPlacement) {
+  const [photo, frame] = await Promise.all([photoOf(photoId), loadPicture(frameFile)])
   const { bgWidth, bgHeight, imageWidth, imageHeight, scale, angle } = placement
   return printSide((paper) => {
     if (isWide(placement)) {

@@ -8,6 +8,7 @@ import { keptFile } from '@/platform/keptFiles'
 import type { PhotoWish } from '@/platform/photos'
 import { ask, inform, pause, takePhotos, withCropper } from '@/ui'
 import { dropPhoto, type Postcard, takePhoto, takeSide, uploadPhoto } from '../postcard'
+import { useDownloaded } from '../useDownloaded'
 import { useKeptPicture } from '../useKeptPicture'
 import { composeFront } from './composeFront'
 import { centred, isWide } from './placement'
@@ -19,7 +20,9 @@ const toRead = 500
 export function useCardFront(card: Postcard, next: Route, openTemplates?: () => unknown) {
   const goOn = useGoOn()
   const photo = useKeptPicture(() => card.photo.url)
-  const frame = computed(() => card.template[isWide(card.placement) ? 'previewUrl' : 'positiveUrl'])
+  const frameUrl = computed(() => card.template[isWide(card.placement) ? 'previewUrl' : 'positiveUrl'])
+  const frame = useDownloaded(() => frameUrl.value)
+  const isWhole = computed(() => Boolean(card.photo.url && frameUrl.value))
 
   // A phone that lacks room may have thrown it away.
   onLoad(async () => {
@@ -39,7 +42,7 @@ export function useCardFront(card: Postcard, next: Route, openTemplates?: () => 
       return tellFailure(failure)
     }
     uploadPhoto(card).catch((failure) => console.warn('The photo will be sent with the order', failure))
-    if (frame.value) return
+    if (frameUrl.value) return
     if (!openTemplates) return inform('这款模板没有适合这张图片的边框，请换一张图片')
     const msg = '图片上传成功，请前往选择模板'
     if (await ask({ title: '提示', msg, successLabel: '选择模板' })) await goOn(openTemplates)
@@ -50,12 +53,12 @@ export function useCardFront(card: Postcard, next: Route, openTemplates?: () => 
 
   const { run: goNext } = useAction(async () => {
     const { url } = card.photo
-    const frameUrl = frame.value
     if (!url) return showToast('请添加图片')
-    if (!frameUrl) return showToast('请选择模板')
+    if (!frameUrl.value) return showToast('请选择模板')
     if (!(await isComposed())) {
       try {
-        const composing = () => composeFront(url, frameUrl, card.placement as PhotoPlacement)
+        const placement = card.placement as PhotoPlacement
+        const composing = async () => composeFront(url, await frame.load(), placement)
         await takeSide(card, 'front', () => whileLoading(composing, { title: '合成图片中...' }))
       } catch (failure) {
         if (failure === givenUp) throw failure
@@ -68,5 +71,5 @@ export function useCardFront(card: Postcard, next: Route, openTemplates?: () => 
     await goOn(() => openPage(next))
   })
 
-  return { photo, frame, take, goNext }
+  return { photo, frame: frame.address, isWhole, take, goNext }
 }
