@@ -1,4 +1,5 @@
 import { computed, ref, useTemplateRef, watch } from 'vue'
+import { scrollManner } from '@/platform/motion'
 import { layOut, type Shelf, shelfAt } from './shelves'
 
 /** More than the tallest phone shows, in rpx. */
@@ -36,12 +37,12 @@ export function useShelfScroll(shelves: () => readonly Shelf[]) {
     const top = layout.value.tops[shelf]! * pixels()
     const way = Math.max(-clientHeight, Math.min(clientHeight, top - scrollTop))
     pane.value!.scrollTop = top - way
-    pane.value!.scrollTo({ top, behavior: 'smooth' })
+    pane.value!.scrollTo({ top, behavior: scrollManner() })
   }
 
   watch(current, (shelf) => {
     const before = column.value?.children[Math.max(0, shelf - 1)] as HTMLElement | undefined
-    column.value?.scrollTo({ top: before?.offsetTop, behavior: 'smooth' })
+    column.value?.scrollTo({ top: before?.offsetTop, behavior: scrollManner() })
   })
 
   return { layout, near, current, follow, goTo }
