@@ -1,35 +1,20 @@
-import { purses } from '../money/moneySteps'
 import { inSheet } from '../money/paymentSteps'
 import { expect, minute, test } from '../support'
 import type { App } from '../support/app'
 import type { Server } from '../support/server'
 import { detail } from './addressSteps'
-import {
-  beginLetter,
-  chooseWay as chooseWritingWay,
-  goToCheckout,
-  inLetters,
-  sheet,
-  writeLetter,
-} from './letterSteps'
+import { choosePayment, letterMoney, orders, payButton } from './checkoutSteps'
+import { beginLetter, chooseWay, goToCheckout, inLetters, sheet, writeLetter } from './letterSteps'
 import { fillCart, openShop } from './shopSteps'
 
 test.use({ signedInAs: '王秀兰' })
 
-const payButton = (app: App) => app.top.getByRole('button', { name: /^立即支付/ })
-const letterMoney = async (server: Server) => (await purses(server, 'family-1')).letter
-
 /** Orders of the demo's past. */
 let earlier = 0
 test.beforeEach(async ({ server }) => {
-  earlier = (await server.look('orders')).length
+  earlier = (await orders(server)).length
 })
-
-/** What has been ordered since, as "letter 7.2 paid", the newest first. */
-async function ordered(server: Server) {
-  const orders: { kind: string; amount: number; state: string }[] = await server.look('orders')
-  return orders.slice(0, -earlier).map(({ kind, amount, state }) => `${kind} ${amount} ${state}`)
-}
+const ordered = async (server: Server) => (await orders(server)).slice(0, -earlier)
 
 /** With a letter that costs 3.20 after the coupon. */
 async function arrive(app: App, letter?: Parameters<typeof writeLetter>[1]) {
@@ -37,12 +22,6 @@ async function arrive(app: App, letter?: Parameters<typeof writeLetter>[1]) {
   await goToCheckout(app)
   await expect(payButton(app)).toContainText('￥')
   await app.isAnswered()
-}
-
-async function chooseWay(app: App, way: RegExp) {
-  const more = app.top.getByRole('button', { name: '更多支付方式' })
-  if (await more.isVisible()) await more.click()
-  await app.top.getByRole('radio', { name: way }).click()
 }
 
 test('a letter is paid from the balance once, for what its bill says, and is then no draft any more', async ({
@@ -70,17 +49,17 @@ test('without WeChat the same order is paid in another way, and an unpaid one do
   server,
 }) => {
   await arrive(app)
-  await chooseWay(app, /微信/)
+  await choosePayment(app, '微信')
   await payButton(app).click()
   await inSheet(page, '微信', '手机未安装微信')
   await app.pass(4)
   await app.isAt(inLetters('mail_order'))
 
   await arrive(app, { text: '第二封信。' })
-  await chooseWay(app, /微信/)
+  await choosePayment(app, '微信')
   await payButton(app).click()
   await expect(page.getByText('您还未安装微信!')).toBeVisible()
-  await chooseWay(app, /支付宝/)
+  await choosePayment(app, '支付宝')
   await payButton(app).click()
   await inSheet(page, '支付宝', '支付')
   await app.isAt(inLetters('order_suc'))
@@ -93,7 +72,7 @@ test('without an answer about a payment, the warning not to pay twice stays unti
   server,
 }) => {
   await arrive(app)
-  await chooseWay(app, /微信/)
+  await choosePayment(app, '微信')
   await payButton(app).click()
   await expect(page.getByRole('dialog', { name: '模拟微信支付' })).toContainText('¥ 3.20')
   await server.weather('lost')
@@ -112,7 +91,7 @@ for (const entry of ['pages/e_mailbox/topay', 'pages/home/home'] as const)
     server,
   }) => {
     await arrive(app)
-    await chooseWay(app, /微信/)
+    await choosePayment(app, '微信')
     await payButton(app).click()
     await expect(page.getByRole('dialog', { name: '模拟微信支付' })).toContainText('¥ 3.20')
     const [{ code }] = await server.look('orders')
@@ -122,7 +101,7 @@ for (const entry of ['pages/e_mailbox/topay', 'pages/home/home'] as const)
     await app.isAt(inLetters('order_suc'))
     expect(await ordered(server)).toEqual(['letter 3.2 paid'])
     await beginLetter(app)
-    await chooseWritingWay(app, '直接线上写信')
+    await chooseWay(app, '直接线上写信')
     await expect(sheet(app)).toHaveValue('')
   })
 

@@ -1,9 +1,9 @@
 import { sendCropped } from '../family/photoSteps'
-import { purses } from '../money/moneySteps'
 import { inSheet } from '../money/paymentSteps'
 import { expect, minute, test } from '../support'
 import type { App } from '../support/app'
 import type { Server } from '../support/server'
+import { choosePayment, letterMoney, payButton } from './checkoutSteps'
 import { inLetters } from './letterSteps'
 import { beginCard, cardPages, cardPhoto, chooseCardTemplate } from './postcardSteps'
 
@@ -11,9 +11,6 @@ test.use({ signedInAs: '王秀兰' })
 
 const checkout = 'pages/postcard/postcard_topay/postcard_topay'
 const detail = 'pages/postcard/postcard_detail/postcard_detail'
-
-const payButton = (app: App) => app.top.getByRole('button', { name: /^立即支付/ })
-const letterMoney = async (server: Server) => (await purses(server, 'family-1')).letter
 
 /** Orders of the demo's past. */
 let earlier = 0
@@ -54,11 +51,6 @@ async function arrive(app: App, template = '牵挂') {
   await finishCard(app)
   await expect(payButton(app)).toContainText('￥')
   await app.isAnswered()
-}
-
-async function chooseWechat(app: App) {
-  await app.tap('更多支付方式')
-  await app.top.getByRole('radio', { name: /微信/ }).click()
 }
 
 test('a card is ordered with both sides, also after a reload, and paid for what its bill says', async ({
@@ -119,7 +111,7 @@ test('a card whose payment ended the app is found paid where the next one is beg
   server,
 }) => {
   await arrive(app)
-  await chooseWechat(app)
+  await choosePayment(app, '微信')
   await payButton(app).click()
   await expect(page.getByRole('dialog', { name: '模拟微信支付' })).toContainText('¥ 0.50')
   const [{ code: order }] = await server.look('orders')
@@ -173,7 +165,7 @@ test('a card that was not paid at once is paid from its detail, its address chan
   server,
 }) => {
   await arrive(app)
-  await chooseWechat(app)
+  await choosePayment(app, '微信')
   await payButton(app).click()
   await inSheet(page, '微信', '取消支付')
   await app.pass(4)

@@ -1,9 +1,8 @@
 import { addCropped } from '../family/photoSteps'
-import { purses } from '../money/moneySteps'
 import { inSheet } from '../money/paymentSteps'
 import { expect, test } from '../support'
 import type { App } from '../support/app'
-import type { Server } from '../support/server'
+import { choosePayment, letterMoney, orders, payButton } from './checkoutSteps'
 import { agreeToLetter, beginLetter, chooseTemplate, chooseWay, inLetters, typeLetter } from './letterSteps'
 import { addOne, countOf, openShop } from './shopSteps'
 
@@ -13,13 +12,6 @@ const appTab = (app: App, name: string) =>
   app.top.page().getByRole('navigation', { name: '主菜单' }).getByText(name).click()
 const notice = (app: App) => app.top.getByRole('dialog').filter({ hasText: '下单须知' })
 const stamps = '生肖邮票 4枚'
-const pay = (app: App) => app.top.getByRole('button', { name: /^立即支付/ })
-
-/** The newest order, as "goods 13.7 paid". */
-async function newest(server: Server) {
-  const [{ kind, amount, state }] = await server.look('orders')
-  return `${kind} ${amount} ${state}`
-}
 
 test('books go alone from their tab, for what the bill says, and have then left the cart', async ({
   app,
@@ -42,13 +34,13 @@ test('books go alone from their tab, for what the bill says, and have then left 
   await addOne(app, '《社区矫正法》')
   await expect(countOf(app, '《社区矫正法》')).toHaveText('1')
   await app.tap('去结算')
-  await expect(pay(app)).toHaveText('立即支付 ￥13.70')
-  await pay(app).click()
+  await expect(payButton(app)).toHaveText('立即支付 ￥13.70')
+  await payButton(app).click()
   await app.isAt(inLetters('order_suc'))
   await app.tap('查看订单')
   await app.isAt(inLetters('mail_detail'))
   await expect(app.top.getByText('￥13.70')).toBeVisible()
-  expect([await newest(server), (await purses(server, 'family-1')).letter]).toEqual(['goods 13.7 paid', 1.3])
+  expect([(await orders(server))[0], await letterMoney(server)]).toEqual(['goods 13.7 paid', 1.3])
 
   await app.open('pages/shop/books')
   await app.answer('仅邮寄商品')
@@ -76,12 +68,12 @@ test('the tab and the letter home have a cart each, and an order that is not pai
   await openShop(app)
   await expect(countOf(app, book)).toHaveText('1')
   await app.tap('去结算')
-  await app.top.getByRole('radio', { name: /微信/ }).click()
-  await pay(app).click()
+  await choosePayment(app, '微信')
+  await payButton(app).click()
   await inSheet(page, '微信', '取消支付')
   await app.isAt(inLetters('mail_order'))
   await expect(app.top.getByRole('listitem').first()).toContainText('待付款')
-  expect(await newest(server)).toMatch(/^goods .* unpaid$/)
+  expect((await orders(server))[0]).toMatch(/^goods .* unpaid$/)
   await app.back()
   await app.isAt('pages/home/home')
   await expect(countOf(app, book)).toHaveText('')
@@ -113,12 +105,12 @@ test('whoever wants to send goods with a letter is led to one, and finds text an
   await app.tap('去结算')
   await app.isAt(inLetters('topay'))
   await expect(app.top.getByRole('list', { name: '写信步骤' })).toContainText('选择商品')
-  await expect(pay(app)).toHaveText('立即支付 ￥8.00')
-  await pay(app).click()
+  await expect(payButton(app)).toHaveText('立即支付 ￥8.00')
+  await payButton(app).click()
   await app.isAt(inLetters('order_suc'))
   const [order] = await server.look('postOrders')
   expect(order.letter.emailContent).toBe('妈妈，书收到了吗？')
-  expect(await newest(server)).toBe('letter 8 paid')
+  expect((await orders(server))[0]).toBe('letter 8 paid')
 })
 
 test('a photographed letter is sent without goods by those who think again', async ({ app }) => {
@@ -133,7 +125,7 @@ test('a photographed letter is sent without goods by those who think again', asy
   await addOne(app, stamps)
   await app.tap('不用了')
   await app.isAt(inLetters('topay'))
-  await expect(pay(app)).toContainText('￥')
+  await expect(payButton(app)).toContainText('￥')
   await expect(app.top.getByText('商品费用')).toBeHidden()
   await expect(app.top.getByText('信件费用')).toBeVisible()
 })

@@ -1,7 +1,6 @@
-import { purses } from '../money/moneySteps'
 import { expect, minute, test } from '../support'
-import type { App } from '../support/app'
 import type { Server } from '../support/server'
+import { letterMoney, orders, payButton } from './checkoutSteps'
 import { inLetters } from './letterSteps'
 import { fillCart, openShop } from './shopSteps'
 
@@ -11,12 +10,9 @@ const stamps = 28
 const card = 30
 const paper = 24
 
-const payButton = (app: App) => app.top.getByRole('button', { name: /^立即支付/ })
-const letterMoney = async (server: Server) => (await purses(server, 'family-1')).letter
 const inCart = async (server: Server) =>
   (await server.look('cartLines')).map(({ goodsId }: { goodsId: string }) => goodsId)
-const latestOrder = async (server: Server) => (await server.look('orders'))[0]
-const count = async (server: Server) => (await server.look('orders')).length
+const count = async (server: Server) => (await orders(server)).length
 
 test('only what is ticked and still sold is paid for, and the rest stays in the cart', async ({
   app,
@@ -104,7 +100,7 @@ for (const isReloaded of [false, true])
     await expect(payButton(app)).toHaveText('立即支付 ￥6.00')
     await payButton(app).click()
     await app.isAt(inLetters('order_suc'))
-    expect(await latestOrder(server)).toMatchObject({ kind: 'goods', amount: 6, state: 'paid' })
+    expect((await orders(server))[0]).toBe('goods 6 paid')
     expect([await count(server), await letterMoney(server)]).toEqual([before + 1, 9])
   })
 

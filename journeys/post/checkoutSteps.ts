@@ -1,0 +1,20 @@
+import { purses } from '../money/moneySteps'
+import type { App } from '../support/app'
+import type { Server } from '../support/server'
+
+export const payButton = (app: App) => app.top.getByRole('button', { name: /^立即支付/ })
+
+export async function choosePayment(app: App, method: '微信' | '支付宝') {
+  const more = app.top.getByRole('button', { name: '更多支付方式' })
+  if (await more.isVisible()) await more.click()
+  await app.top.getByRole('radio', { name: method }).click()
+}
+
+/** What the demo family has left for letters and all else that goes by post. */
+export const letterMoney = async (server: Server) => (await purses(server, 'family-1')).letter
+
+/** All that was ever ordered, as "letter 7.2 paid", the newest first. */
+export async function orders(server: Server) {
+  const found: { kind: string; amount: number; state: string }[] = await server.look('orders')
+  return found.map(({ kind, amount, state }) => `${kind} ${amount} ${state}`)
+}
