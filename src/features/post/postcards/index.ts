@@ -1,5 +1,5 @@
 export { findCardTemplate } from './cardTemplates'
+export { findPrintedSides } from './findPrintedSides'
 export { isWide } from './front/placement'
 export { clearCard, newCard, type Postcard, printedFields, uploadCard } from './postcard'
-export { findPrintedSides } from './printedSides'
 export { useKeptPicture } from './useKeptPicture'

@@ -2,7 +2,9 @@ import { givenUp, showToast, whileLoading } from '@/core/notices'
 import { api, tellFailure } from '@/core/server'
 import { type CartLine, type Goods, store } from '@/core/store'
 import { latestOnly } from '@/core/use'
-import { isLapsed } from './cart/cartPrice'
+
+/** It has been taken off sale since it was put into the cart. */
+export const isLapsed = ({ status }: CartLine) => status !== 1
 
 /** On their way to the server. The store has them already. */
 const changes = new Set<Promise<unknown>>()

@@ -31,9 +31,9 @@ export interface CheckoutKind {
   /** What was prepared for it; nothing while there is nothing to pay for. */
   read(): Contents | undefined
   /** Gives that the prices for now, and answers what is not sold any more. It `mayBeOrdered` already. */
-  renewPrices?(mayBeOrdered: boolean): Promise<SoldOut | undefined>
+  renewPrices(mayBeOrdered: boolean): Promise<SoldOut | undefined>
   /** To where something else is chosen in its place. */
-  chooseAnother?(soldOut: SoldOut): unknown
+  chooseAnother(soldOut: SoldOut): unknown
   /** Sends what an order can only name. */
   upload?(): Promise<void>
   orders: OrderKind<PostWish>
@@ -54,33 +54,20 @@ export interface CheckoutKind {
   isStep(route: Route): boolean
 }
 
-const byPost = {
-  postage: { list: endpoints.postageList, wish: { pageNo: 1, pageSize: 100, status: 1 } },
-  labels: { postage: '邮递方式', bill: '信件信息' },
-}
+const allOnSale = { pageNo: 1, pageSize: 100, status: 1 }
 
 const letter = {
-  ...byPost,
-  orders: letterOrders,
-  sceneClass: 22,
   renewPrices,
   chooseAnother: ({ step }: SoldOut) => (step ? repeatStep(step) : goBack()),
+  orders: letterOrders,
+  sceneClass: 22,
+  postage: { list: endpoints.postageList, wish: allOnSale },
+  labels: { postage: '邮递方式', bill: '信件信息' },
   start: 'pages/e_mailbox/instructions',
   preview: () => openPreview(),
   clear: clearDraft,
   isStep: isLetterStep,
 } as const
-
-/** A letter that is being written meanwhile stays. */
-const goods = {
-  ...byPost,
-  postage: { ...byPost.postage, wish: { ...byPost.postage.wish, useScope: 3 } },
-  labels: { ...byPost.labels, bill: '费用信息' },
-  renewPrices: renewGoods,
-  chooseAnother: () => goBack(),
-  clear: clearGoods,
-  isStep: (route: Route) => route === 'pages/e_mailbox/topay',
-}
 
 const stepsWith = (goods: boolean) => () => letterSteps({ writing: writingOf(), goods })
 
@@ -95,7 +82,19 @@ export const checkoutKinds = {
       return gone.find(Boolean)
     },
   },
-  goods: { ...goods, orders: goodsOrders, orderType: 3, sceneClass: 21, read: goodsContents },
+  goods: {
+    read: goodsContents,
+    renewPrices: renewGoods,
+    chooseAnother: () => goBack(),
+    orders: goodsOrders,
+    orderType: 3,
+    sceneClass: 21,
+    postage: { list: endpoints.postageList, wish: { ...allOnSale, useScope: 3 } },
+    labels: { postage: '邮递方式', bill: '费用信息' },
+    // A letter that is being written meanwhile stays.
+    clear: clearGoods,
+    isStep: (route) => route === 'pages/e_mailbox/topay',
+  },
   postcard: {
     read: postcardContents,
     renewPrices: renewTemplate,

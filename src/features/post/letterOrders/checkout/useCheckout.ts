@@ -100,7 +100,7 @@ export function useCheckout(kind: CheckoutKind, prepared: Contents) {
     coupons,
     bill,
     soldOut,
-    chooseAnother: () => soldOut.value && kind.chooseAnother?.(soldOut.value),
+    chooseAnother: () => soldOut.value && kind.chooseAnother(soldOut.value),
     leftBehind: payment.leftBehind,
     way,
     pay,

@@ -24,7 +24,7 @@ export function useOffer(kind: CheckoutKind, prepared: Contents, mayBeOrdered: (
   }
 
   const offer = useRecord(async () => {
-    const [methods, soldOut] = await Promise.all([findMethods(), kind.renewPrices?.(mayBeOrdered())])
+    const [methods, soldOut] = await Promise.all([findMethods(), kind.renewPrices(mayBeOrdered())])
     return { methods, soldOut, contents: kind.read() ?? prepared }
   })
   onLoad(() => offer.load())

@@ -1,8 +1,8 @@
 import { ref } from 'vue'
 import { onLoad } from '@/core/pages'
 import { useRecord } from '@/core/use'
+import { findPrintedSides } from '../findPrintedSides'
 import { newCard, orderedCard } from '../postcard'
-import { findPrintedSides } from '../printedSides'
 import { useKeptPicture } from '../useKeptPicture'
 
 /** Both sides of a card: as they lie on the phone, or, of a placed order, as the service prints them. */

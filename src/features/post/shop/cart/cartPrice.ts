@@ -1,8 +1,6 @@
 import { addPrices, fenOf, priceOf } from '@/core/format'
 import type { CartLine } from '@/core/store'
-
-/** It has been taken off sale since it was put into the cart. */
-export const isLapsed = ({ status }: CartLine) => status !== 1
+import { isLapsed } from '../shopCart'
 
 /** What people buy: what is ticked, and still on sale. */
 export const chosenLines = (cart: readonly CartLine[]) =>

@@ -1,6 +1,6 @@
 import { type CartLine, store } from '@/core/store'
-import { readCart } from '../shopCart'
-import { cartPrice, isLapsed } from './cartPrice'
+import { isLapsed, readCart } from '../shopCart'
+import { cartPrice } from './cartPrice'
 
 function whyGone(now?: CartLine) {
   if (!now) return '已不在购物车中'

@@ -3,8 +3,8 @@ import { useGoOn } from '@/core/pages'
 import { tellFailure } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction } from '@/core/use'
-import { confirmCart, removeLines } from '../shopCart'
-import { cartPrice, chosenLines, isLapsed } from './cartPrice'
+import { confirmCart, isLapsed, removeLines } from '../shopCart'
+import { cartPrice, chosenLines } from './cartPrice'
 
 export async function removeLapsed() {
   const isDone = await removeLines(store.cartList.filter(isLapsed))
