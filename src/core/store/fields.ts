@@ -9,12 +9,12 @@ interface Field<T> {
   /** Out of sight while another account uses this phone. */
   isPersonal?: boolean
   /** Never written down: it is long, changes often and is loaded anew anyway, and each writing enciphers it whole. */
-  endsWithApp?: boolean
+  isInMemory?: boolean
 }
 
 const reset = <T>(initial: T, signedOut = initial): Field<T> => ({ initial, signedOut })
 const kept = <T>(initial: T): Field<T> => ({ initial })
-const shown = <T>(initial: T): Field<T> => ({ ...reset(initial), endsWithApp: true })
+const inMemory = <T>(initial: T): Field<T> => ({ ...reset(initial), isInMemory: true })
 const keptForOwner = <T>(initial: T): Field<T> => ({ initial, isPersonal: true })
 
 /** Every value that outlives a page: its type, its first value and what sign-out makes of it. */
@@ -160,10 +160,10 @@ export const fields = {
   postcardPaths: reset<Record<string, string>>({}),
 
   // Shop
-  cartList: shown<Records.CartLine[]>([]),
-  productsList: shown<Records.GoodsGroup[]>([]),
-  oldProductsList: shown<Records.Goods[]>([]),
-  classifyList: shown<{ name: string }[]>([]),
+  cartList: inMemory<Records.CartLine[]>([]),
+  productsList: inMemory<Records.GoodsGroup[]>([]),
+  oldProductsList: inMemory<Records.Goods[]>([]),
+  classifyList: inMemory<{ name: string }[]>([]),
   activityInfo: reset<Row>({}),
   windowHeightData: reset<{ swiperHeader?: number; cartTab?: number }>({}),
   selectPorducts: reset<Records.CartChoice>({ list: [], total: {} }),

@@ -17,11 +17,11 @@ const scope = effectScope(true)
  */
 function kept(name: FieldName) {
   const key = `store.${name}`
-  const { initial, endsWithApp } = fields[name]
+  const { initial, isInMemory } = fields[name]
   let field: Ref | undefined
 
   const use = () => {
-    if (endsWithApp) {
+    if (isInMemory) {
       field = ref(copy(initial))
       return field
     }

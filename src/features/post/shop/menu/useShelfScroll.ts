@@ -16,6 +16,7 @@ export function useShelfScroll(shelves: () => readonly Shelf[]) {
   const place = ref(0)
   const current = computed(() => shelfAt(place.value, layout.value.tops))
 
+  // Two numbers, so that scrolling draws nothing anew before another row comes near.
   const first = computed(() =>
     layout.value.items.findIndex(({ top, height }) => top + height > place.value - screenful),
   )
