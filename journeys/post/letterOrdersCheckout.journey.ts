@@ -149,6 +149,25 @@ test('an order that was not answered is the one to pay, also when the coupon has
   expect(await ordered(server)).toEqual(['letter 3.2 paid'])
 })
 
+test('an order that was not answered and has been paid for on another phone is not made again', async ({
+  app,
+  server,
+}) => {
+  await arrive(app)
+  await server.weatherOnce('replyHanging', 'mailorder_save')
+  await payButton(app).click()
+  await expect.poll(() => ordered(server)).toEqual(['letter 3.2 unpaid'])
+  await server.weather('lost')
+  await app.pass(3 * minute)
+  await expect(payButton(app)).toBeEnabled()
+  await server.weather('fine')
+  const [{ id: orderId }] = await server.look('postOrders')
+  await server.askElsewhere('family-1', 'tamsel-general/app/mobile/shopOrder/pay', { orderId, payMode: 7 })
+  await payButton(app).click()
+  await app.isAt(inLetters('order_suc'))
+  expect([await ordered(server), await letterMoney(server)]).toEqual([['letter 3.2 paid'], 11.8])
+})
+
 test('people who stop waiting hear of the payment, and find the steps of that letter closed', async ({
   app,
   page,

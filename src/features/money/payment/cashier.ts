@@ -149,22 +149,40 @@ export function createCashier<Wish>(kind: OrderKind<Wish>) {
     }
   }
 
-  async function send(wish: Wish, method: PayMethod, isWanted: () => boolean): Promise<Order<Wish>> {
-    if (!kind.placing) return { ...(await kind.place(wish, method)), wish, method, at: serverNow() }
+  async function send(wish: Wish, method: PayMethod, isWanted: () => boolean) {
+    const orderOf = (placed: Placed, own = wish): Order<Wish> => ({
+      ...placed,
+      wish: own,
+      method,
+      at: serverNow(),
+    })
+    if (!kind.placing) return { order: orderOf(await kind.place(wish, method)), wasAnswered: true }
     const outcome = await kind.placing.submit({ wish, method }, { isWanted })
-    if (outcome?.is === 'made') return { ...outcome.made, wish: outcome.sent.wish, method, at: serverNow() }
+    if (outcome?.is === 'made') {
+      const { made, sent, wasAnswered } = outcome
+      return { order: orderOf(made, sent.wish), wasAnswered }
+    }
     if (outcome?.is === 'refused') throw outcome.failure
     throw kind.placing.unclear() ? { message: unclearText } : { errMsg: 'order not answered' }
   }
 
-  async function place(slot: Slot, wish: Wish, method: PayMethod, isWanted: () => boolean) {
+  async function place(
+    slot: Slot,
+    wish: Wish,
+    method: PayMethod,
+    isWanted: () => boolean,
+  ): Promise<Outcome | undefined> {
     while (isWanted()) {
-      const order = await send(wish, method, isWanted)
+      const { order, wasAnswered } = await send(wish, method, isWanted)
       // People have stopped waiting here, and may have gone on with it.
       if (!isWanted() && (slot.read()?.code === order.code || (await isPaid(order.code)))) return undefined
       if (isWanted() || (kind.pay && !slot.read()?.isInFlight)) hold(order, slot)
       // An earlier order that was not answered may turn up in place of this one.
-      if (isSame(order.wish, wish) || kind.isForSame?.(order.wish, wish)) return order
+      const isEqual = isSame(order.wish, wish)
+      if (!isEqual && !kind.isForSame?.(order.wish, wish)) continue
+      // People may have found it in a list meanwhile, and paid for it there.
+      if (!wasAnswered && (await isPaid(order.code))) return { is: 'paid', order }
+      return { is: isEqual ? 'placed' : 'turnedUp', order }
     }
     return undefined
   }
@@ -219,8 +237,7 @@ export function createCashier<Wish>(kind: OrderKind<Wish>) {
     const earlier = await findEarlier(slot, wish, method)
     if (earlier) return earlier
     try {
-      const placed = await place(slot, wish, method, isWanted)
-      return placed && { is: isSame(placed.wish, wish) ? 'placed' : 'turnedUp', order: placed }
+      return await place(slot, wish, method, isWanted)
     } catch (failure) {
       return { is: isRefusal(failure) ? 'refused' : 'unanswered', failure }
     }

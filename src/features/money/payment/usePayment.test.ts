@@ -205,6 +205,13 @@ it('pays the order whose placing was not answered', async () => {
   expect([orders.length, opened()]).toEqual([1, [['ali', 'order-1']]])
 })
 
+it('neither orders nor pays again what was not answered and has been paid for elsewhere', async () => {
+  place.mockImplementationOnce((wish) => Promise.reject(Object.assign(enter(wish), { is: 'paid' }) && broken))
+  await open(inTwo)
+  await tap()
+  expect([outcomes, orders.length, payOrder.mock.calls]).toEqual([['paid'], 1, []])
+})
+
 it.each([
   ['once nobody is paying it', true, ['notPaid'], 2],
   ['not while money may be on its way', false, ['settling', 'settling'], 1],

@@ -1,4 +1,4 @@
-import { entitiesToUtf16 } from '@/core/format'
+import { entitiesToUtf16, fenOf } from '@/core/format'
 import { isSince } from '@/core/sending'
 import { api, askResult, endpointTable } from '@/core/server'
 import { type Row, store } from '@/core/store'
@@ -8,7 +8,7 @@ import type { MailAddress } from '@/features/post/addresses'
 import type { FirstOrderGift } from '@/features/post/letterGift'
 import { readCart } from '@/features/post/shop'
 import { payPostOrder, standingOf } from '../payment'
-import { findOrders, type OrderKey } from '../postOrder'
+import { findOrders, type OrderKey, type PostOrder } from '../postOrder'
 import type { CheckoutBill } from './bill'
 
 /** All that people confirm with "立即支付". */
@@ -71,11 +71,16 @@ function ordersOf(
     },
     pay: (id, method, { bill }) => payPostOrder(orderType, id, bill.due ? method : 'alipay'),
     async find(sent) {
-      const text = sent.wish.contents.tmEmailOrderContent?.emailContent
-      const { rows } = await findOrders({ orderStatus: '1' }, { pageNo: 1, pageSize: 10 })
+      const { contents, bill } = sent.wish
+      const text = contents.tmEmailOrderContent?.emailContent
+      const { rows } = await findOrders({}, { pageNo: 1, pageSize: 10 })
+      /** Or paid meanwhile, from the list of orders or on another phone. */
+      const isOpen = ({ orderStatus, consumeAccount }: PostOrder) =>
+        orderStatus === 1 || ([2, 3].includes(orderStatus) && fenOf(consumeAccount) === bill.due)
       const own = rows.filter(
         (row) =>
           Number(row.orderType) === orderType &&
+          isOpen(row) &&
           isSince(sent, row.createTime) &&
           (text === undefined || isText(row.emailContent, text)),
       )
