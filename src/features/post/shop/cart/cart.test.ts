@@ -152,6 +152,14 @@ describe('in the checkout', () => {
     expect(store.selectPorducts.total?.money).toBe(22)
   })
 
+  it('goods that were chosen meanwhile are not replaced by those of a checkout that people have left', async () => {
+    choose()
+    const late = renewGoods(false)
+    store.selectPorductsCart({ porducts: cartPrice([line('b')]) })
+    await late
+    expect(store.selectPorducts.list).toMatchObject([{ goodsId: 'b' }])
+  })
+
   it.each([
     ['已不在购物车中', undefined],
     ['已下架', { status: 0 }],

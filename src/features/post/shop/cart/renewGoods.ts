@@ -16,9 +16,10 @@ function whyGone(now?: CartLine) {
  * they have left the cart, which they do with their order.
  */
 export async function renewGoods(mayBeOrdered: boolean) {
-  const { list = [] } = store.selectPorducts
-  if (!list.length) return undefined
+  if (!store.selectPorducts.list?.length) return undefined
   await readCart()
+  // Only now: others may have been chosen while the cart was on its way.
+  const { list = [] } = store.selectPorducts
   const lines: CartLine[] = []
   for (const line of list) {
     const now = store.cartList.find(({ id }) => id === line.id) ?? (mayBeOrdered ? line : undefined)
