@@ -3,8 +3,17 @@ import { inSheet } from '../money/paymentSteps'
 import { expect, test } from '../support'
 import type { App } from '../support/app'
 import { choosePayment, letterMoney, orders, payButton } from './checkoutSteps'
-import { agreeToLetter, beginLetter, chooseTemplate, chooseWay, inLetters, typeLetter } from './letterSteps'
-import { addOne, countOf, openShop } from './shopSteps'
+import {
+  agreeToLetter,
+  beginLetter,
+  chooseTemplate,
+  chooseWay,
+  inLetters,
+  sheet,
+  typeLetter,
+  writeLetter,
+} from './letterSteps'
+import { addOne, countOf, fillCart, openShop } from './shopSteps'
 
 test.use({ signedInAs: '王秀兰' })
 
@@ -111,6 +120,38 @@ test('whoever wants to send goods with a letter is led to one, and finds text an
   const [order] = await server.look('postOrders')
   expect(order.letter.emailContent).toBe('妈妈，书收到了吗？')
   expect((await orders(server))[0]).toBe('letter 8 paid')
+})
+
+test('a letter that was paid with its goods is no draft any more, whatever goods have been chosen since', async ({
+  app,
+  page,
+  server,
+}) => {
+  await fillCart(server, { 28: 1, 30: 1 })
+  await writeLetter(app)
+  await app.tap('下一步')
+  await app.answer('去选购')
+  await app.answer('我知道了')
+  await app.tap('去结算')
+  await expect(payButton(app)).toContainText('￥')
+  await choosePayment(app, '微信')
+  await payButton(app).click()
+  await expect(page.getByRole('dialog', { name: '模拟微信支付' })).toContainText('¥')
+  const [{ code: order }] = await server.look('orders')
+  await page.goto('about:blank')
+  await page.request.post(`${server.address}server/panel/paid`, { data: { by: 'wechat', order } })
+
+  await page.goto('/#/pages/shop/books')
+  await app.answer('仅邮寄商品')
+  await app.tap('价格')
+  await addOne(app, '《社区矫正法》')
+  await app.tap('去结算')
+  await expect(payButton(app)).toContainText('￥')
+  await app.open(inLetters('instructions'))
+  await app.isAt(inLetters('order_suc'))
+  await beginLetter(app)
+  await chooseWay(app, '直接线上写信')
+  await expect(sheet(app)).toHaveValue('')
 })
 
 test('a photographed letter is sent without goods by those who think again', async ({ app }) => {

@@ -9,10 +9,7 @@ const text = (props: { writing: TextWriting; heading: string }) => ({
 
 export default {
   ...forFamilies({
-    'pages/e_mailbox/instructions': {
-      screen: () => import('./ServiceNotice.vue'),
-      props: { type: 21, agreement: 'Posvi信件须知', first: 'pages/e_mailbox/mailbox_img', source: 'mail' },
-    },
+    'pages/e_mailbox/instructions': () => import('./LetterNoticePage.vue'),
     'pages/e_mailbox/mailbox_img': () => import('./photos/PrintedPhotosPage.vue'),
     'pages/e_mailbox/write_photo': () => import('./photos/HandwrittenPagesPage.vue'),
     'pages/e_mailbox/write_text': text({ writing: 'typed', heading: '信件字数费用明细' }),

@@ -2,6 +2,7 @@ import { shallowRef } from 'vue'
 import { yuanText } from '@/core/format'
 import { showToast } from '@/core/notices'
 import { closePages, type Query, type Route, supersede, topRoute, useInSight } from '@/core/pages'
+import type { Row } from '@/core/store'
 import { isSame, type Order, type PayOutcome, tellEarlierPaid, usePayment } from '@/features/money/payment'
 import { addressText } from '@/features/post/addresses'
 import { spendGift } from '@/features/post/letterGift'
@@ -19,7 +20,7 @@ type Ordered = Order<PostWish>
 export function useCheckoutPayment(
   kind: CheckoutKind,
   onRefusal: () => unknown,
-  isPrepared = (order: object) => isSame(order, kind.read()?.order),
+  isPrepared = (order: Row) => isSame(order, kind.read()?.order),
 ) {
   const isInSight = useInSight()
   /** What has been ordered of this, and waits to be paid. */
@@ -123,9 +124,9 @@ export function useCheckoutPayment(
  * that is paid must not be found, written over and ordered again.
  */
 export function useLetterInPayment() {
-  const { letter, letterWithGoods } = checkoutKinds
-  const isPrepared = (order: object) =>
-    [letter, letterWithGoods].some((kind) => isSame(order, kind.read()?.order))
+  const { letter } = checkoutKinds
+  // Whatever goods went with it: others may have been chosen since.
+  const isPrepared = ({ tmShopCart: _, ...order }: Row) => isSame(order, letter.read()?.order)
   useCheckoutPayment(letter, () => {}, isPrepared)
 }
 
