@@ -1,5 +1,6 @@
 import { expect, test } from '../support'
 import type { App } from '../support/app'
+import { inLetters, sheet } from './letterSteps'
 import { cardPages, cardPhoto, printedColours } from './postcardSteps'
 
 test.use({ signedInAs: '王秀兰' })
@@ -54,4 +55,45 @@ test('a change ends with its pictures, after a reload and when another one was b
   await expect(card(app, unpaid)).toContainText('永远在一起')
   await app.tap('返回')
   await app.isAt('pages/index/home')
+})
+
+test('a letter and a card whose changes lie on each other keep their own words', async ({ app, server }) => {
+  const words = async () => {
+    const orders: Record<'letter' | 'postcard', { emailContent: string } | undefined>[] =
+      await server.look('postOrders')
+    return orders.map(({ letter, postcard }) => (letter ?? postcard)?.emailContent)
+  }
+  const before = await words()
+  const openLetter = async (text: string) => {
+    await app.open(list, { source: 'my' })
+    await card(app, text).getByRole('button', { name: '修改', exact: true }).click()
+    await app.isAt(inLetters('mod_mailbox'))
+  }
+  const sendLetter = async () => {
+    await app.tap('确认修改')
+    await app.isAt(list)
+  }
+  await openLetter('妈妈下个月来看你')
+  await sheet(app).fill('妈妈后天来看你')
+  await app.tap('完成')
+  await change(app, unpaid)
+  await app.top.getByLabel('祝福').fill(`${unpaid}在一起`)
+  await openLetter('这个月的信')
+  await sheet(app).fill('信在路上了')
+  await app.tap('完成')
+  await sendLetter()
+
+  await app.tap('返回')
+  await app.isAt(cardPages.changedBack)
+  await app.tap('确认修改')
+  await app.isAt(list)
+  await app.tap('返回')
+  await app.isAt(inLetters('mod_mailbox'))
+  await sendLetter()
+  const after = await words()
+  expect(after.filter((text, at) => text !== before[at])).toEqual([
+    '信在路上了',
+    `${unpaid}在一起`,
+    '妈妈后天来看你',
+  ])
 })

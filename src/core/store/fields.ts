@@ -148,6 +148,8 @@ export const fields = {
   postCardImageUrl: reset(''),
   postcardLocalImage: reset(''),
   postcardLocalBackImage: reset(''),
+  /** What `mailOldSave` was when the change of this card began: that of a letter may begin on top of it. */
+  modPostcardOrder: reset<Row>({}),
   modPostcardTemplate: keptForOwner<Partial<Records.PostcardTemplate>>({}),
   modPostcardText: keptForOwner(''),
   modPostcardName: keptForOwner(''),

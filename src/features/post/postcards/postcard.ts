@@ -171,7 +171,7 @@ export const printedFields = ({ template, text, signature, photoUrl, placement, 
 
 /** The change of an ordered card is over. */
 export function endChange() {
-  store.mailOldSave = {}
+  store.mailOldSave = store.modPostcardOrder = {}
   clearCard(orderedCard)
 }
 

@@ -1,6 +1,6 @@
-import { computed, ref } from 'vue'
+import { computed, reactive, ref } from 'vue'
 import { whileLoading } from '@/core/notices'
-import { goBack, onLoad, onShow, refreshBelow, useGoOn } from '@/core/pages'
+import { goBack, onLoad, onShow, refreshBelow, useGoOn, useSnapshot } from '@/core/pages'
 import { askResult, askRows, endpointTable, tellFailure } from '@/core/server'
 import { store, type TextPackage } from '@/core/store'
 import { useAction } from '@/core/use'
@@ -15,9 +15,10 @@ const textPackages = ({ orderWrite }: PlacedMail) =>
 const collectionNote = async () =>
   (await askResult<{ note?: string } | null>(endpointTable.agency))?.note ?? ''
 
-/** An ordered letter, which stays in the store while it is rewritten: a phone may end the app while its camera is open. */
+/** An ordered letter that is rewritten. It outlives a reload, and the change of another order that is begun on top. */
 export function useLetterChange() {
-  const letter = computed(() => (store.mailOldSave.id ? (store.mailOldSave as PlacedMail) : undefined))
+  const { order } = reactive(useSnapshot(() => ({ order: store.mailOldSave as Partial<PlacedMail> })))
+  const letter = computed(() => (order.id ? (order as PlacedMail) : undefined))
   const goOn = useGoOn()
   const changeOrder = useOrderChange()
 

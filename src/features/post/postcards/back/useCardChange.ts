@@ -17,7 +17,7 @@ export function useCardChange() {
   const changeOrder = useOrderChange()
 
   return async () => {
-    const order = store.mailOldSave as PlacedMail
+    const order = store.modPostcardOrder as PlacedMail
     try {
       await whileLoading(() => uploadCard(orderedCard), { title: '提交中...' })
     } catch (failure) {

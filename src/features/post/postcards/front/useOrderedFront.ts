@@ -29,10 +29,12 @@ async function findPhoto({ postcardImg, postImage }: Front) {
 
 /** Builds the front of an ordered card again, as it was composed. The change lives as long as its page. */
 export function useOrderedFront() {
-  const order = store.mailOldSave as Partial<PlacedMail>
-  const front: Front | undefined = order.id && order.params ? JSON.parse(order.params) : undefined
   /** Once it has a photo, a reload finds the card as people have left it. */
-  const card = reactive(useSnapshot(() => ({ isBuilt: false })))
+  const card = reactive(
+    useSnapshot(() => ({ order: store.mailOldSave as Partial<PlacedMail>, isBuilt: false })),
+  )
+  const { order } = card
+  const front: Front | undefined = order.id && order.params ? JSON.parse(order.params) : undefined
   /** The photo that was ordered, until the card has one. */
   const photo = ref<'loading' | 'failed'>()
   watch(
@@ -60,12 +62,13 @@ export function useOrderedFront() {
     if (!front || card.isBuilt) return
     const { emailContent: text = '', emailAllContent: signature = '' } = order.tmEmailOrderContent ?? {}
     clearCard(orderedCard)
+    store.modPostcardOrder = order
     Object.assign(orderedCard, { template: front.postcardTemplate, text, signature })
     void load()
   })
   onShow(() => {
-    // Another change, begun on top of this one, has taken its place.
-    if (front && store.mailOldSave.id === order.id) return
+    // The change of another card, begun on top of this one, has taken its place.
+    if (front && store.modPostcardOrder.id === order.id) return
     if (order.id && !front) showToast('这张明信片暂时不能修改')
     return goBack()
   })
