@@ -9,7 +9,7 @@ export const inSheet = (page: Page, app: string, button: string) =>
     .click()
 
 /** These have some from before the journey. */
-const olderKinds = ['letter', 'goods', 'familyMessage', 'messagePlan']
+const olderKinds = ['letter', 'postcard', 'goods', 'familyMessage', 'messagePlan']
 
 /** Every other order as "alipay paid", the newest first. */
 export async function orders(server: Server) {
