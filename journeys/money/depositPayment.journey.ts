@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test'
 import { expect, minute, test } from '../support'
 import type { App } from '../support/app'
 import type { Server } from '../support/server'
-import { inSheet, orders } from './paymentSteps'
+import { inSheet, orders, payWithoutApp } from './paymentSteps'
 
 test.use({ signedInAs: '张美华' })
 
@@ -111,11 +111,7 @@ test('a payment outlives the app, and money that is late is waited for', async (
   await app.top.getByRole('radio', { name: '微信' }).click()
   await app.tap('支付')
   await expect(page.getByRole('dialog', { name: '模拟微信支付' })).toContainText('¥ 20.00')
-  const [{ code }] = await server.look('orders')
-  await page.goto('about:blank')
-  await page.request.post(`${server.address}server/panel/paid`, {
-    data: { by: 'wechat', order: code, isLate: true },
-  })
+  await payWithoutApp(page, server, 'wechat', true)
 
   await page.goto('/')
   await app.open('pages/index/jianyu')

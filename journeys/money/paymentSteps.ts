@@ -18,6 +18,13 @@ export async function orders(server: Server) {
   return others.map(({ by, state }) => `${by} ${state}`)
 }
 
+/** The phone ends the app while the payment app is open, where people then pay for the newest order. */
+export async function payWithoutApp(page: Page, server: Server, by: 'wechat' | 'alipay', isLate = false) {
+  const [{ code: order }] = await server.look('orders')
+  await page.goto('about:blank')
+  await page.request.post(`${server.address}server/panel/paid`, { data: { by, order, isLate } })
+}
+
 /** The newest booking's deposit is paid on another phone of the family. */
 export async function payDepositElsewhere(page: Page, server: Server) {
   const [{ id, creuser }] = await server.look('bookings')

@@ -3,7 +3,7 @@ import { expect, minute, test } from '../support'
 import type { App } from '../support/app'
 import type { Server } from '../support/server'
 import { chooseRemitUnit, confirmRemittance } from './moneySteps'
-import { inSheet, orders } from './paymentSteps'
+import { inSheet, orders, payWithoutApp } from './paymentSteps'
 
 test.use({ signedInAs: '孙玉珍' })
 
@@ -171,9 +171,7 @@ test('the phone ends the app while Alipay is open, and the family hears what bec
   await openRemittance(app)
   await confirmRemittance(app, page, '何大勇')
   await expect(alipay(page)).toBeVisible()
-  const [{ code }] = await server.look('orders')
-  await page.goto('about:blank')
-  await page.request.post(`${server.address}server/panel/paid`, { data: { by: 'alipay', order: code } })
+  await payWithoutApp(page, server, 'alipay')
 
   await page.goto('/')
   await app.open('pages/remit-money/has-know')

@@ -1,4 +1,4 @@
-import { inSheet, orders } from '../money/paymentSteps'
+import { inSheet, orders, payWithoutApp } from '../money/paymentSteps'
 import { expect, test } from '../support'
 import { ring, shows, talk } from '../visits/callSteps'
 
@@ -86,9 +86,7 @@ test('a top-up whose payment has ended the app is told of before the next one, w
   await order()
   await app.tap('支付')
   await expect(page.getByRole('dialog', { name: '模拟支付宝支付' })).toBeVisible()
-  const [{ code }] = await server.look('orders')
-  await page.goto('about:blank')
-  await page.request.post(`${server.address}server/panel/paid`, { data: { by: 'alipay', order: code } })
+  await payWithoutApp(page, server, 'alipay')
   await page.goto('/')
   await order()
   await expect(page.getByText('上一笔订单（￥50.00）已支付成功，本次尚未支付')).toBeVisible()

@@ -1,6 +1,8 @@
+import type { Weather } from '../../sandbox/server/weather'
 import { purses } from '../money/moneySteps'
-import type { App } from '../support/app'
+import { type App, minute } from '../support/app'
 import type { Server } from '../support/server'
+import { inLetters } from './letterSteps'
 
 export const payButton = (app: App) => app.top.getByRole('button', { name: /^立即支付/ })
 
@@ -10,11 +12,20 @@ export async function choosePayment(app: App, method: '微信' | '支付宝') {
   await app.top.getByRole('radio', { name: method }).click()
 }
 
+/** Whoever is still asked to pay once the network has failed that request does so again. */
+export async function payInWeather(app: App, server: Server, weather: Weather, request: string) {
+  await server.weatherOnce(weather, request)
+  await payButton(app).click()
+  await app.pass(3 * minute)
+  if (await payButton(app).isVisible()) await payButton(app).click()
+  await app.isAt(inLetters('order_suc'))
+}
+
 /** What the demo family has left for letters and all else that goes by post. */
 export const letterMoney = async (server: Server) => (await purses(server, 'family-1')).letter
 
 /** All that was ever ordered, as "letter 7.2 paid", the newest first. */
-export async function orders(server: Server) {
+export async function pricedOrders(server: Server) {
   const found: { kind: string; amount: number; state: string }[] = await server.look('orders')
   return found.map(({ kind, amount, state }) => `${kind} ${amount} ${state}`)
 }

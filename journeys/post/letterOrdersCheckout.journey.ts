@@ -1,9 +1,9 @@
-import { inSheet } from '../money/paymentSteps'
+import { inSheet, payWithoutApp } from '../money/paymentSteps'
 import { expect, minute, test } from '../support'
 import type { App } from '../support/app'
 import type { Server } from '../support/server'
 import { detail } from './addressSteps'
-import { choosePayment, letterMoney, orders, payButton } from './checkoutSteps'
+import { choosePayment, letterMoney, payButton, payInWeather, pricedOrders } from './checkoutSteps'
 import { beginLetter, chooseWay, goToCheckout, inLetters, sheet, writeLetter } from './letterSteps'
 import { fillCart, openShop } from './shopSteps'
 
@@ -12,9 +12,9 @@ test.use({ signedInAs: '王秀兰' })
 /** Orders of the demo's past. */
 let earlier = 0
 test.beforeEach(async ({ server }) => {
-  earlier = (await orders(server)).length
+  earlier = (await pricedOrders(server)).length
 })
-const ordered = async (server: Server) => (await orders(server)).slice(0, -earlier)
+const ordered = async (server: Server) => (await pricedOrders(server)).slice(0, -earlier)
 
 /** With a letter that costs 3.20 after the coupon. */
 async function arrive(app: App, letter?: Parameters<typeof writeLetter>[1]) {
@@ -94,9 +94,7 @@ for (const entry of ['pages/e_mailbox/topay', 'pages/home/home'] as const)
     await choosePayment(app, '微信')
     await payButton(app).click()
     await expect(page.getByRole('dialog', { name: '模拟微信支付' })).toContainText('¥ 3.20')
-    const [{ code }] = await server.look('orders')
-    await page.goto('about:blank')
-    await page.request.post(`${server.address}server/panel/paid`, { data: { by: 'wechat', order: code } })
+    await payWithoutApp(page, server, 'wechat')
     await page.goto(`/#/${entry}`)
     await app.isAt(inLetters('order_suc'))
     expect(await ordered(server)).toEqual(['letter 3.2 paid'])
@@ -117,11 +115,7 @@ for (const [weather, request] of [
     server,
   }) => {
     await arrive(app)
-    await server.weatherOnce(weather, request)
-    await payButton(app).click()
-    await app.pass(3 * minute)
-    if (await payButton(app).isVisible()) await payButton(app).click()
-    await app.isAt(inLetters('order_suc'))
+    await payInWeather(app, server, weather, request)
     expect([await ordered(server), await letterMoney(server)]).toEqual([['letter 3.2 paid'], 11.8])
   })
 

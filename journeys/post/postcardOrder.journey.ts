@@ -1,9 +1,9 @@
 import { sendCropped } from '../family/photoSteps'
-import { inSheet } from '../money/paymentSteps'
+import { inSheet, payWithoutApp } from '../money/paymentSteps'
 import { expect, minute, test } from '../support'
 import type { App } from '../support/app'
 import type { Server } from '../support/server'
-import { choosePayment, letterMoney, payButton } from './checkoutSteps'
+import { choosePayment, letterMoney, payButton, payInWeather } from './checkoutSteps'
 import { inLetters } from './letterSteps'
 import { beginCard, cardPages, cardPhoto, chooseCardTemplate } from './postcardSteps'
 
@@ -97,11 +97,7 @@ for (const [weather, request] of [
     server,
   }) => {
     await arrive(app)
-    await server.weatherOnce(weather, request)
-    await payButton(app).click()
-    await app.pass(3 * minute)
-    if (await payButton(app).isVisible()) await payButton(app).click()
-    await app.isAt(inLetters('order_suc'))
+    await payInWeather(app, server, weather, request)
     expect([(await ordered(server)).length, await letterMoney(server)]).toEqual([1, 14.5])
   })
 
@@ -114,9 +110,7 @@ test('a card whose payment ended the app is found paid where the next one is beg
   await choosePayment(app, '微信')
   await payButton(app).click()
   await expect(page.getByRole('dialog', { name: '模拟微信支付' })).toContainText('¥ 0.50')
-  const [{ code: order }] = await server.look('orders')
-  await page.goto('about:blank')
-  await page.request.post(`${server.address}server/panel/paid`, { data: { by: 'wechat', order } })
+  await payWithoutApp(page, server, 'wechat')
   await page.goto(`/#/${cardPages.notice}`)
   await app.isAt(inLetters('order_suc'))
   await app.open(cardPages.front)

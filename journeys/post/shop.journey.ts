@@ -1,8 +1,8 @@
 import { addCropped } from '../family/photoSteps'
-import { inSheet } from '../money/paymentSteps'
+import { inSheet, payWithoutApp } from '../money/paymentSteps'
 import { expect, test } from '../support'
 import type { App } from '../support/app'
-import { choosePayment, letterMoney, orders, payButton } from './checkoutSteps'
+import { choosePayment, letterMoney, payButton, pricedOrders } from './checkoutSteps'
 import {
   agreeToLetter,
   beginLetter,
@@ -49,7 +49,7 @@ test('books go alone from their tab, for what the bill says, and have then left 
   await app.tap('查看订单')
   await app.isAt(inLetters('mail_detail'))
   await expect(app.top.getByText('￥13.70')).toBeVisible()
-  expect([(await orders(server))[0], await letterMoney(server)]).toEqual(['goods 13.7 paid', 1.3])
+  expect([(await pricedOrders(server))[0], await letterMoney(server)]).toEqual(['goods 13.7 paid', 1.3])
 
   await app.open('pages/shop/books')
   await app.answer('仅邮寄商品')
@@ -82,7 +82,7 @@ test('the tab and the letter home have a cart each, and an order that is not pai
   await inSheet(page, '微信', '取消支付')
   await app.isAt(inLetters('mail_order'))
   await expect(app.top.getByRole('listitem').first()).toContainText('待付款')
-  expect((await orders(server))[0]).toMatch(/^goods .* unpaid$/)
+  expect((await pricedOrders(server))[0]).toMatch(/^goods .* unpaid$/)
   await app.back()
   await app.isAt('pages/home/home')
   await expect(countOf(app, book)).toHaveText('')
@@ -119,7 +119,7 @@ test('whoever wants to send goods with a letter is led to one, and finds text an
   await app.isAt(inLetters('order_suc'))
   const [order] = await server.look('postOrders')
   expect(order.letter.emailContent).toBe('妈妈，书收到了吗？')
-  expect((await orders(server))[0]).toBe('letter 8 paid')
+  expect((await pricedOrders(server))[0]).toBe('letter 8 paid')
 })
 
 test('a letter that was paid with its goods is no draft any more, whatever goods have been chosen since', async ({
@@ -137,9 +137,7 @@ test('a letter that was paid with its goods is no draft any more, whatever goods
   await choosePayment(app, '微信')
   await payButton(app).click()
   await expect(page.getByRole('dialog', { name: '模拟微信支付' })).toContainText('¥')
-  const [{ code: order }] = await server.look('orders')
-  await page.goto('about:blank')
-  await page.request.post(`${server.address}server/panel/paid`, { data: { by: 'wechat', order } })
+  await payWithoutApp(page, server, 'wechat')
 
   await page.goto('/#/pages/shop/books')
   await app.answer('仅邮寄商品')

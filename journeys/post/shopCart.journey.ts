@@ -1,6 +1,6 @@
 import { expect, minute, test } from '../support'
 import type { Server } from '../support/server'
-import { letterMoney, orders, payButton } from './checkoutSteps'
+import { letterMoney, payButton, pricedOrders } from './checkoutSteps'
 import { inLetters } from './letterSteps'
 import { fillCart, openShop } from './shopSteps'
 
@@ -12,7 +12,7 @@ const paper = 24
 
 const inCart = async (server: Server) =>
   (await server.look('cartLines')).map(({ goodsId }: { goodsId: string }) => goodsId)
-const count = async (server: Server) => (await orders(server)).length
+const count = async (server: Server) => (await pricedOrders(server)).length
 
 test('only what is ticked and still sold is paid for, and the rest stays in the cart', async ({
   app,
@@ -100,7 +100,7 @@ for (const isReloaded of [false, true])
     await expect(payButton(app)).toHaveText('立即支付 ￥6.00')
     await payButton(app).click()
     await app.isAt(inLetters('order_suc'))
-    expect((await orders(server))[0]).toBe('goods 6 paid')
+    expect((await pricedOrders(server))[0]).toBe('goods 6 paid')
     expect([await count(server), await letterMoney(server)]).toEqual([before + 1, 9])
   })
 
