@@ -251,8 +251,12 @@ test('other prices, and a paper that is gone, are told of before anything is ord
   server,
 }) => {
   await arrive(app)
-  await server.act('信件涨价')
+  // While the address is still being checked, which comes first.
+  await server.weatherOnce('slow', 'mail_address_isExist')
+  const check = page.waitForRequest(/isExist/)
   await payButton(app).click()
+  await check
+  await server.act('信件涨价')
   await expect(page.getByRole('dialog')).toContainText('刚刚有变化（原需付款￥3.20）')
   await app.answer('我知道了')
   await expect(payButton(app)).toHaveText('立即支付 ￥4.20')

@@ -80,9 +80,9 @@ export function useCheckout(kind: CheckoutKind, prepared: Contents) {
       return showToast('请添加邮寄地址')
     }
     if (kind.upload && !(await hasArrived(kind.upload))) return
-    if (!(await costs.isStillRight())) return
-    const wish = { address: to, ...costs.order() }
-    await check(addressText(to), () => payment.pay(wish, method))
+    await check(addressText(to), async () => {
+      if (await costs.isStillRight()) await payment.pay({ address: to, ...costs.order() }, method)
+    })
   })
 
   /** Nobody goes through the steps of something again that has been ordered. */
