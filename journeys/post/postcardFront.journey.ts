@@ -55,6 +55,13 @@ test('an upright photo, taken before any template, is printed as it lies in its 
   await app.tap('下一步')
   await app.isAt(cardPages.back)
   expect(await printedColours(page, aroundMiddle)).toEqual([red, green, blue, yellow])
+
+  // Nobody has opened the card since the app was started again, and still no picture of it stays.
+  await page.goto('about:blank')
+  await page.goto('/')
+  await app.open('pages/myPackage/user_safe/user_safe')
+  await app.tap('退出登录')
+  await expect.poll(() => printedColours(page, aroundMiddle)).toEqual(['0 sides'])
 })
 
 test('a wide photo is printed on its side, and always as people have left it last', async ({ app, page }) => {

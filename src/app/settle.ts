@@ -22,7 +22,17 @@ export function settleIn() {
   followVisitCalls()
   followPanel()
   forgetUsedFaces()
+  watchOverPostcard()
   keepMeetingSignedIn()
+}
+
+/** Only the code of postcards drops the pictures of one, and a sign-out may come before people open its pages. */
+function watchOverPostcard() {
+  const { postPositiveImage: photo, modPostPositiveImage: orderedPhoto, postcardLocalBackImage: back } = store
+  if (!photo.url && !orderedPhoto.url && !back) return
+  import('@/features/post/postcards').catch((failure) =>
+    console.warn('A postcard is not watched over', failure),
+  )
 }
 
 function answerEvents() {
