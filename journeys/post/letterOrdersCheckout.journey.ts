@@ -162,6 +162,34 @@ test('an order that was not answered and has been paid for on another phone is n
   expect([await ordered(server), await letterMoney(server)]).toEqual([['letter 3.2 paid'], 11.8])
 })
 
+test('the same letter to somebody else is not taken for one that was not answered and has been paid for since', async ({
+  app,
+  page,
+  server,
+}) => {
+  await arrive(app)
+  await server.weatherOnce('replyHanging', 'mailorder_save')
+  await payButton(app).click()
+  await expect.poll(() => ordered(server)).toEqual(['letter 3.2 unpaid'])
+  await server.weather('lost')
+  await app.pass(3 * minute)
+  await expect(payButton(app)).toBeEnabled()
+  await server.weather('fine')
+  const [{ id: orderId }] = await server.look('postOrders')
+  await server.askElsewhere('family-1', 'tamsel-general/app/mobile/shopOrder/pay', { orderId, payMode: 7 })
+  await app.tapRow('邮寄地址')
+  await app.top.getByRole('listitem').filter({ hasText: '208信箱' }).getByText('李明').click()
+  await app.tap('确认')
+  await expect(app.top.getByText('208信箱')).toBeVisible()
+  await payButton(app).click()
+  await expect(page.getByRole('dialog')).toContainText('上一笔订单（￥3.20）已支付成功，本次尚未支付')
+  await app.answer('我知道了')
+  await expect(payButton(app)).toHaveText('立即支付 ￥1.20')
+  await payButton(app).click()
+  await app.isAt(inLetters('order_suc'))
+  expect(await ordered(server)).toEqual(['letter 1.2 paid', 'letter 3.2 paid'])
+})
+
 test('people who stop waiting hear of the payment, and find the steps of that letter closed', async ({
   app,
   page,

@@ -43,7 +43,7 @@ export function useCheckout(kind: CheckoutKind, prepared: Contents) {
   })
   const way = usePayWay(computed(() => bill.value.due))
 
-  /** After a refusal: the coupon, the gift or the balance may not be what they were. */
+  /** After a refusal or another order: the coupon, the gift or the balance may not be what they were. */
   function refresh() {
     return Promise.all([way.readBalance(), refreshGift().catch(() => {}), offer.load().then(coupons.pick)])
   }

@@ -3,7 +3,14 @@ import { yuanText } from '@/core/format'
 import { showToast } from '@/core/notices'
 import { closePages, type Query, type Route, supersede, topRoute, useInSight } from '@/core/pages'
 import type { Row } from '@/core/store'
-import { isSame, type Order, type PayOutcome, tellEarlierPaid, usePayment } from '@/features/money/payment'
+import {
+  isSame,
+  type Order,
+  type PayMethod,
+  type PayOutcome,
+  tellEarlierPaid,
+  usePayment,
+} from '@/features/money/payment'
 import { addressText } from '@/features/post/addresses'
 import { spendGift } from '@/features/post/letterGift'
 import { inform } from '@/ui'
@@ -19,7 +26,7 @@ type Ordered = Order<PostWish>
  */
 export function useCheckoutPayment(
   kind: CheckoutKind,
-  onRefusal: () => unknown,
+  refresh: () => unknown,
   isPrepared = (order: Row) => isSame(order, kind.read()?.order),
 ) {
   const isInSight = useInSight()
@@ -28,16 +35,22 @@ export function useCheckoutPayment(
   /** What has been ordered of something else before, and was not paid. */
   const leftBehind = shallowRef<PostWish>()
 
+  /** Where it was to go at the last tap. */
+  let destination: PostWish['address'] | undefined
+
   const isThis = ({ wish }: Ordered) => isPrepared(wish.contents)
+  /** People may send the same to somebody else, too. */
+  const isWished = (order: Ordered) =>
+    isThis(order) && (!destination || isSame(destination, order.wish.address))
 
   const payment = usePayment(kind.orders, {
     onPaid(order) {
       if (order.wish.gift) void spendGift()
-      if (isThis(order)) return toResult(order)
+      if (isWished(order)) return toResult(order)
     },
     onOutcome(outcome) {
       findOrdered()
-      return outcome.order ? follow(outcome, outcome.order) : outcome.is === 'refused' && onRefusal()
+      return outcome.order ? follow(outcome, outcome.order) : outcome.is === 'refused' && refresh()
     },
   })
 
@@ -77,24 +90,27 @@ export function useCheckoutPayment(
   async function follow({ is }: PayOutcome<PostWish>, order: Ordered) {
     // The list of orders cannot take money from the balance, so that people had better try again here.
     const canRetry = order.method === 'balance'
-    if (!isThis(order)) {
-      if (is === 'paid' || is === 'earlierPaid') return tellEarlierPaid(order.wish.bill.due / 100)
+    if (is === 'turnedUp') {
+      const { address, bill } = order.wish
+      const terms = `需付款￥${yuanText(bill.due)}，寄往${addressText(address)}`
+      await inform(`刚才的订单已经生成，${terms}。请核对后再支付，不会重复下单。`)
+    } else if (!isWished(order)) {
+      if (is === 'paid' || is === 'earlierPaid') {
+        tellEarlierPaid(order.wish.bill.due / 100)
+        return refresh()
+      }
       if (is === 'notPaid') leftBehind.value = order.wish
       if (is !== 'unanswered') letGo()
     } else if (is === 'settling' || is === 'earlierSettling') {
       letGo()
       await toResult(order)
-    } else if (is === 'turnedUp') {
-      const { address, bill } = order.wish
-      const terms = `需付款￥${yuanText(bill.due)}，寄往${addressText(address)}`
-      await inform(`刚才的订单已经生成，${terms}。请核对后再支付，不会重复下单。`)
     } else if (is === 'notPaid') {
       showToast(canRetry ? '付款没有完成，请重试' : '订单还没有付款，可以在这里继续付款')
       if (!canRetry) await toList()
     } else if (is === 'unanswered' && order.isInFlight && !canRetry) await toList()
     else if (is === 'refused') {
       if (await isCancelled(order).catch(() => false)) letGo()
-      await onRefusal()
+      await refresh()
     }
   }
 
@@ -116,7 +132,12 @@ export function useCheckoutPayment(
     return ordered.value !== undefined || (sent !== undefined && isPrepared(sent.wish.contents))
   }
 
-  return { ordered, mayBeOrdered, leftBehind, isOrdered, pay: payment.pay, busy: payment.busy }
+  function pay(wish: PostWish, method: PayMethod) {
+    destination = wish.address
+    return payment.pay(wish, method)
+  }
+
+  return { ordered, mayBeOrdered, leftBehind, isOrdered, pay, busy: payment.busy }
 }
 
 /**
