@@ -7,6 +7,8 @@ import { inLetters } from './letterSteps'
 export const payButton = (app: App) => app.top.getByRole('button', { name: /^立即支付/ })
 
 export async function choosePayment(app: App, method: '微信' | '支付宝') {
+  // A coupon that comes late lowers the sum, and with it the way to pay is chosen anew.
+  await app.isAnswered()
   const more = app.top.getByRole('button', { name: '更多支付方式' })
   if (await more.isVisible()) await more.click()
   await app.top.getByRole('radio', { name: method }).click()
