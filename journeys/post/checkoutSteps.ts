@@ -1,5 +1,6 @@
 import type { Weather } from '../../sandbox/server/weather'
 import { purses } from '../money/moneySteps'
+import { expect } from '../support'
 import { type App, minute } from '../support/app'
 import type { Server } from '../support/server'
 import { inLetters } from './letterSteps'
@@ -7,7 +8,8 @@ import { inLetters } from './letterSteps'
 export const payButton = (app: App) => app.top.getByRole('button', { name: /^立即支付/ })
 
 export async function choosePayment(app: App, method: '微信' | '支付宝') {
-  // A coupon that comes late lowers the sum, and with it the way to pay is chosen anew.
+  // With the first sum, and with a coupon that comes later, the way to pay is chosen anew.
+  await expect(payButton(app)).toContainText('￥')
   await app.isAnswered()
   const more = app.top.getByRole('button', { name: '更多支付方式' })
   if (await more.isVisible()) await more.click()
