@@ -143,10 +143,8 @@ test('an order that was not answered is the one to pay, also when the coupon has
   expect(await ordered(server)).toEqual(['letter 3.2 paid'])
 })
 
-test('an order that was not answered and has been paid for on another phone is not made again', async ({
-  app,
-  server,
-}) => {
+/** The order is not answered here, and then paid for on another phone. */
+async function payElsewhere(app: App, server: Server) {
   await arrive(app)
   await server.weatherOnce('replyHanging', 'mailorder_save')
   await payButton(app).click()
@@ -157,6 +155,13 @@ test('an order that was not answered and has been paid for on another phone is n
   await server.weather('fine')
   const [{ id: orderId }] = await server.look('postOrders')
   await server.askElsewhere('family-1', 'tamsel-general/app/mobile/shopOrder/pay', { orderId, payMode: 7 })
+}
+
+test('an order that was not answered and has been paid for on another phone is not made again', async ({
+  app,
+  server,
+}) => {
+  await payElsewhere(app, server)
   await payButton(app).click()
   await app.isAt(inLetters('order_suc'))
   expect([await ordered(server), await letterMoney(server)]).toEqual([['letter 3.2 paid'], 11.8])
@@ -167,16 +172,7 @@ test('the same letter to somebody else is not taken for one that was not answere
   page,
   server,
 }) => {
-  await arrive(app)
-  await server.weatherOnce('replyHanging', 'mailorder_save')
-  await payButton(app).click()
-  await expect.poll(() => ordered(server)).toEqual(['letter 3.2 unpaid'])
-  await server.weather('lost')
-  await app.pass(3 * minute)
-  await expect(payButton(app)).toBeEnabled()
-  await server.weather('fine')
-  const [{ id: orderId }] = await server.look('postOrders')
-  await server.askElsewhere('family-1', 'tamsel-general/app/mobile/shopOrder/pay', { orderId, payMode: 7 })
+  await payElsewhere(app, server)
   await app.tapRow('邮寄地址')
   await app.top.getByRole('listitem').filter({ hasText: '208信箱' }).getByText('李明').click()
   await app.tap('确认')
