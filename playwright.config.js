@@ -1,5 +1,6 @@
 import { defineConfig } from '@playwright/test'
 import { findBrowser } from './scripts/browser.js'
+import './scripts/testTime.js'
 
 const inCI = Boolean(process.env.CI)
 

@@ -1,6 +1,7 @@
 import { mergeConfig } from 'vite'
 import { defineConfig } from 'vitest/config'
 import app from './vite.config.ts'
+import './scripts/testTime.js'
 
 export default mergeConfig(
   app,

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { expect, test } from './support'
+import { expect, monthFrom, test } from './support'
 
 type Row = Record<string, unknown>
 
@@ -81,10 +81,11 @@ test.describe('signed out', () => {
   test.use({ signedInAs: '' })
 
   test('a family’s page offers the sign-in, and shows after it what it was opened for', async ({ app }) => {
-    await app.open('pages/aiphone/pbill', { riqi: '2026-11' })
+    const month = monthFrom(-1)
+    await app.open('pages/aiphone/pbill', { riqi: month })
     await app.tap('去登录')
     await app.finishSignIn()
-    await expect(app.top.getByRole('button', { name: '2026-11' })).toBeVisible()
+    await expect(app.top.getByRole('button', { name: month })).toBeVisible()
     await expect(app.top.getByRole('listitem')).not.toHaveCount(0)
   })
 })

@@ -1,5 +1,5 @@
 import { test as base, expect } from '@playwright/test'
-import { App } from './app'
+import { App, minute } from './app'
 import { followTaps } from './backButton'
 import { watchFaults } from './faults'
 import { type Server, startServer } from './server'
@@ -7,6 +7,16 @@ import { usePhone } from './usedPhone'
 
 export { day, minute } from './app'
 export { expect }
+
+/** When every journey begins, by the phone and by the server. */
+export const testTime = Date.parse(process.env.TEST_TIME!)
+
+/** "2027-07" is the month after that by China's calendar, and with -1 the one before. */
+export function monthFrom(offset: number) {
+  const inChina = new Date(testTime + 8 * 60 * minute * 1000)
+  inChina.setUTCMonth(inChina.getUTCMonth() + offset, 1)
+  return inChina.toISOString().slice(0, 7)
+}
 
 interface Start {
   /** With the advert, pictures and questions of a first start. */
@@ -40,7 +50,7 @@ export const test = base.extend<Start & { app: App; server: Server }, { ownServe
     await followTaps(page)
     if (!isNewPhone) await usePhone(page)
     // It runs like any clock until a journey moves it.
-    await page.clock.install()
+    await page.clock.install({ time: testTime })
     const app = new App(page, server, faults)
     await page.goto('/')
     if (signedInAs) await app.signInAs(signedInAs)

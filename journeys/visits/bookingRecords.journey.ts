@@ -1,5 +1,5 @@
 import { payDepositElsewhere } from '../money/paymentSteps'
-import { expect, minute, test } from '../support'
+import { expect, minute, test, testTime } from '../support'
 import type { App } from '../support/app'
 import type { Server } from '../support/server'
 import { at, dropTimeOf, submitBooking, walkQuickWay } from './bookingSteps'
@@ -30,9 +30,10 @@ test.use({ signedInAs: '王秀兰' })
 
 test.describe('a booking that wants a deposit', () => {
   test.use({ signedInAs: '张美华' })
-  test.beforeEach(async ({ page }) => {
+  test.beforeEach(async ({ app, page }) => {
+    await app.isAt('pages/index/home')
     // A phone that is an hour ahead takes the booking for long lapsed, if it trusts its own clock.
-    await page.clock.setSystemTime(Date.now() + 3_600_000)
+    await page.clock.setSystemTime(testTime + 3_600_000)
   })
 
   test('is cancelled when its time is over, and its place is free again', async ({ app, page }) => {

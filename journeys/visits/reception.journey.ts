@@ -1,4 +1,4 @@
-import { expect, test } from '../support'
+import { expect, monthFrom, test } from '../support'
 import type { App } from '../support/app'
 import type { Server } from '../support/server'
 
@@ -9,11 +9,7 @@ const seeded = 12
 const madeOf = async (server: Server) =>
   ((await server.look('wardenReservations')) as { startDate: string; status: string }[]).slice(0, -seeded)
 
-function nextMonth() {
-  const inChina = new Date(Date.now() + 8 * 3600_000)
-  inChina.setUTCDate(32)
-  return inChina.toISOString().slice(0, 7)
-}
+const nextMonth = monthFrom(1)
 
 /** From the notice to the times of the next month: the current one may be over tomorrow. */
 async function walkToTime(app: App) {
@@ -159,9 +155,8 @@ test('a slow line calls no unit unlinked', async ({ app, page, server }) => {
 })
 
 test('another day keeps the slot that is free there, and a full one offers none', async ({ app, page }) => {
-  const month = nextMonth()
   const table = [
-    ['10', '11', '12', '13'].map((day) => `${month}-${day}`),
+    ['10', '11', '12', '13'].map((day) => `${nextMonth}-${day}`),
     ['09:00-10:00', 0, 3, 0, 1],
     ['14:00-15:00', 0, 2, 1, 1],
   ]
@@ -189,7 +184,7 @@ test('another day keeps the slot that is free there, and a full one offers none'
 test('a time that was refused as taken is offered no longer', async ({ app, page }) => {
   let left = 1
   await page.route(/getMakeTime/, (route) => {
-    const table = [[`${nextMonth()}-10`], ['09:00-10:00', left], ['14:00-15:00', 1]]
+    const table = [[`${nextMonth}-10`], ['09:00-10:00', left], ['14:00-15:00', 1]]
     return route.fulfill({ json: { code: 200, result: { result: table } } })
   })
   const refusal = { code: 200, status: 0, message: '该时间段已约满' }
@@ -210,7 +205,7 @@ test('a question that is open never turns into one about another day', async ({ 
     renew = done
   })
   await page.route(/getMakeTime/, async (route) => {
-    const table = [days.map((day) => `${nextMonth()}-${day}`), ['09:00-10:00', 1, 1]]
+    const table = [days.map((day) => `${nextMonth}-${day}`), ['09:00-10:00', 1, 1]]
     if (days.length === 1) await renewal
     return route.fulfill({ json: { code: 200, result: { result: table } } })
   })

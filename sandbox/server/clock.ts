@@ -11,7 +11,13 @@ interface Pending {
 }
 
 const minute = 60_000
-const clock = state('clock', () => ({ ahead: 0, standing: 0, stoppedAt: 0, lastId: 0 }))
+const { TEST_TIME } = process.env
+const clock = state('clock', () => ({
+  ahead: TEST_TIME ? Date.parse(TEST_TIME) - Date.now() : 0,
+  standing: 0,
+  stoppedAt: 0,
+  lastId: 0,
+}))
 const pending = state<Pending[]>('pending', () => [])
 
 /** The server's time. Use it for every date, so that tests can move on. */
