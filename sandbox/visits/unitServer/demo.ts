@@ -69,7 +69,7 @@ function inEveryState({ called, kind, place, slot, ...own }: Demo) {
       status,
       place: place ?? own.syoufk,
       day: dayText(day),
-      slot: slot ?? (kind % 2 ? '09:00-09:30' : '14:00-14:30'),
+      slot: slot ?? (kind % 2 ? '14:30-15:00' : '14:00-14:30'),
       cretime: `${dayText(Math.min(day, 0) - 3)} 10:20:00`,
       ...(status === 'N' && { result: '当天已约满，请改约其他日期' }),
     }),
