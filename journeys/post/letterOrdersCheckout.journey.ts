@@ -119,11 +119,8 @@ for (const [weather, request] of [
     expect([await ordered(server), await letterMoney(server)]).toEqual([['letter 3.2 paid'], 11.8])
   })
 
-test('an order that was not answered is the one to pay, also when the coupon has been changed since', async ({
-  app,
-  page,
-  server,
-}) => {
+/** The service has the order, and the app has given up waiting to hear of it. */
+async function orderUnanswered(app: App, server: Server) {
   await arrive(app)
   await server.weatherOnce('replyHanging', 'mailorder_save')
   await payButton(app).click()
@@ -132,6 +129,14 @@ test('an order that was not answered is the one to pay, also when the coupon has
   await app.pass(3 * minute)
   await expect(payButton(app)).toBeEnabled()
   await server.weather('fine')
+}
+
+test('an order that was not answered is the one to pay, also when the coupon has been changed since', async ({
+  app,
+  page,
+  server,
+}) => {
+  await orderUnanswered(app, server)
   await app.top.getByRole('button', { name: '不使用优惠券' }).click()
   await expect(payButton(app)).toHaveText('立即支付 ￥6.20')
   await payButton(app).click()
@@ -143,16 +148,9 @@ test('an order that was not answered is the one to pay, also when the coupon has
   expect(await ordered(server)).toEqual(['letter 3.2 paid'])
 })
 
-/** The order is not answered here, and then paid for on another phone. */
+/** On another phone, while the order is not answered here. */
 async function payElsewhere(app: App, server: Server) {
-  await arrive(app)
-  await server.weatherOnce('replyHanging', 'mailorder_save')
-  await payButton(app).click()
-  await expect.poll(() => ordered(server)).toEqual(['letter 3.2 unpaid'])
-  await server.weather('lost')
-  await app.pass(3 * minute)
-  await expect(payButton(app)).toBeEnabled()
-  await server.weather('fine')
+  await orderUnanswered(app, server)
   const [{ id: orderId }] = await server.look('postOrders')
   await server.askElsewhere('family-1', 'tamsel-general/app/mobile/shopOrder/pay', { orderId, payMode: 7 })
 }

@@ -11,6 +11,7 @@ interface Pending {
 }
 
 const minute = 60_000
+/** When the first day of a test begins, whatever the day is. */
 const { TEST_TIME } = process.env
 const clock = state('clock', () => ({
   ahead: TEST_TIME ? Date.parse(TEST_TIME) - Date.now() : 0,
