@@ -1,0 +1,1 @@
+export { type CheckRollRecord, rollCallsOf } from './rollCalls'

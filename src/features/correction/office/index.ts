@@ -1,0 +1,1 @@
+export { type LinkedOffice, linkedOffice } from './linkedOffice'

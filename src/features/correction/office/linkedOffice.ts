@@ -1,0 +1,15 @@
+import { askServer, endpointTable } from '@/core/server'
+
+export interface LinkedOffice {
+  name: string
+  syoufk: string
+}
+
+/** The judicial office that takes the account's roll calls; nothing while it is not linked to one. */
+export async function linkedOffice(): Promise<LinkedOffice | undefined> {
+  const { result } = await askServer<{ data?: { name: string; SYOU_FK: string }[] }>(
+    endpointTable.get_my_bind,
+  )
+  const [office] = result?.data ?? []
+  return office && { name: office.name, syoufk: office.SYOU_FK }
+}
