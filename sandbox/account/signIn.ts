@@ -1,6 +1,7 @@
 import type { endpoints } from '../../src/features/account/endpoints'
 import { now } from '../server/clock'
 import { type Data, needs, ok, operations, refuse } from '../server/operations'
+import { authorRow, personOf } from '../world/community'
 import { familyRecord } from '../world/familyRecord'
 import { type Account, accountByPhone, accounts, newAccount } from '../world/people'
 import { sendCode, takeCode } from '../world/sms'
@@ -38,19 +39,6 @@ function newPassword({ password }: Data) {
   return String(password)
 }
 
-/** The same person as others see them in the community; nothing for someone who is not there. */
-const communityRecord = ({ id, community }: Account) =>
-  community.status === 0
-    ? undefined
-    : {
-        communityUserId: `community-${id}`,
-        userId: id,
-        nickName: community.nickName,
-        photo: '',
-        signature: community.signature,
-        expertStatus: '0',
-      }
-
 export default operations<typeof endpoints>({
   newAppLogin: needs('phone password', ({ data, header }) => {
     const account = accountByPhone(String(data.phone))
@@ -60,8 +48,9 @@ export default operations<typeof endpoints>({
   }),
 
   communityLogin: needs('phone', ({ caller }) => {
-    const { status, message } = caller.community
-    return ok({ status, message, data: communityRecord(caller) })
+    const person = personOf(caller)
+    const { status, message, userId, signature } = person
+    return ok({ status, message, data: status ? { ...authorRow(person), userId, signature } : undefined })
   }),
 
   sendLoginCode: needs('phone', ({ data }) => {

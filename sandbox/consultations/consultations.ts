@@ -2,21 +2,16 @@ import { entitiesToUtf16 } from '../../src/core/format/texts'
 import { decision, timeText } from '../server/clock'
 import { needs, ok, operations, page, refuse } from '../server/operations'
 import { state } from '../server/state'
+import { authorRow, type CommunityPerson, communityPerson, personOf } from '../world/community'
 import { unitsOf } from '../world/links'
 import { type Account, inmatesOf, mustBe } from '../world/people'
 import { unit } from '../world/units'
 
-interface Asker {
-  communityUserId: string
-  nickName: string
-  photo: string
-  expertStatus: '0' | '1'
-}
-
 export interface Consultation {
   id: string
   account: string
-  asker: Asker
+  /** Who asks, in the community. */
+  asker: string
   syoufk: string
   realName: string
   /** The inmate. */
@@ -45,16 +40,14 @@ export const consultations = state<Consultation[]>('consultations', () => [])
 /** The oldest first. */
 export const consultationReplies = state<Reply[]>('consultationReplies', () => [])
 
-export const askerOf = ({ id, community }: Account): Asker => ({
-  communityUserId: `community-${id}`,
-  nickName: community.nickName,
-  photo: '',
-  expertStatus: '0',
-})
-
 export type Question = Pick<Consultation, 'syoufk' | 'realName' | 'name' | 'relation' | 'title' | 'content'>
 
-export function putQuestion(account: string, asker: Asker, question: Question, createTm = timeText()) {
+export function putQuestion(
+  account: string,
+  { communityUserId: asker }: CommunityPerson,
+  question: Question,
+  createTm = timeText(),
+) {
   const consultation: Consultation = {
     id: `consultation-${consultations.length + 1}`,
     account,
@@ -112,7 +105,8 @@ const mailboxesFor = (account: Account) =>
 const isOwn = ({ account }: Consultation, visitor?: Account) => account === visitor?.id
 
 /** What was published tells nobody else whom it is about. */
-function row({ account: userId, asker: tmCommunityUser, ...consultation }: Consultation, visitor?: Account) {
+function row({ account: userId, asker, ...consultation }: Consultation, visitor?: Account) {
+  const tmCommunityUser = authorRow(communityPerson(asker)!)
   const { realName, name, relation, ...published } = consultation
   return userId === visitor?.id
     ? { ...consultation, userId, tmCommunityUser }
@@ -155,7 +149,7 @@ export default operations({
       const { title, content, realName, name, relation, syoufk } = data
       if (!mailboxesFor(caller).includes(syoufk)) return refuse('该单位未开通此服务')
       const question = { title, content, realName, name, relation, syoufk }
-      const consultation = putQuestion(caller.id, askerOf(caller), question)
+      const consultation = putQuestion(caller.id, personOf(caller), question)
       awaitAnswer(consultation)
       return ok({ data: row(consultation, caller) })
     },

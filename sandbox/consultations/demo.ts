@@ -1,9 +1,10 @@
 import { now, timeText } from '../server/clock'
 import { onFirstDay } from '../server/state'
 import { addBanners } from '../world/banners'
+import { joinCommunity, personOf } from '../world/community'
 import { demoFamily } from '../world/demoFamily'
 import { accounts } from '../world/people'
-import { answer, askerOf, putQuestion, say } from './consultations'
+import { answer, putQuestion, say } from './consultations'
 
 addBanners({
   'prison-mailbox': {
@@ -110,12 +111,7 @@ const ago = (hours: number) => timeText(new Date(now().getTime() - hours * 3600_
 onFirstDay('demo consultations', () => {
   const { syoufk } = demoFamily
   for (const [before, [nickName, title, content, reply]] of published.entries()) {
-    const asker = {
-      communityUserId: `community-${nickName}`,
-      nickName,
-      photo: '',
-      expertStatus: '0',
-    } as const
+    const asker = joinCommunity(nickName, { nickName })
     const question = { syoufk, realName: '', name: '', relation: '', title, content }
     const consultation = putQuestion('', asker, question, ago(6 + before * 50))
     answer(consultation, reply, ago(2 + before * 50))
@@ -125,7 +121,7 @@ onFirstDay('demo consultations', () => {
   const mother = accounts.find(({ id }) => id === demoFamily.id)!
   const ask = (hours: number, title: string, content: string) => {
     const question = { syoufk, realName: mother.name, name: '李明', relation: '父母', title, content }
-    return putQuestion(mother.id, askerOf(mother), question, ago(hours))
+    return putQuestion(mother.id, personOf(mother), question, ago(hours))
   }
   const glasses = ask(24 * 40, '想给他寄一副眼镜', '他来信说眼镜腿断了，我配了一副新的，可以寄吗？')
   answer(glasses, '您好，可以寄树脂镜片、塑料镜框的眼镜，请附上配镜单。', ago(24 * 39))

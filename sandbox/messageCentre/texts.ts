@@ -1,9 +1,7 @@
-import { dayText } from '../server/clock'
-import { needs, ok, operations, refuse } from '../server/operations'
+import { needs, ok, operations } from '../server/operations'
 import { panelPages } from '../server/panelPages'
-import { state } from '../server/state'
+import { addArticles } from '../world/articles'
 import { addOwnBanners } from '../world/banners'
-import { picture } from '../world/files'
 import { paragraphs } from '../world/markup'
 import { addAnnouncements } from '../world/notices'
 
@@ -73,7 +71,17 @@ const guides = [
   },
 ]
 
-const education = state('education', () => ({ views: 1286 }))
+addArticles({
+  'education-1': {
+    title: '家人的话，是最好的帮教',
+    unit: '青山监狱',
+    daysAgo: 6,
+    text: `高墙里的日子，最盼的是家里的消息。
+少一些责备，多说说家里的变化，和他一起定一个小目标。下次见面时，别忘了问一问。`,
+    attachment: '家属帮教手册',
+    views: 1286,
+  },
+})
 
 panelPages('消息', {
   旧版消息: 'pages/user/message/message-list',
@@ -96,21 +104,5 @@ export default operations({
   operation_detail: needs('id', ({ data }) => {
     const guide = guides.find(({ id }) => id === data.id)
     return ok(guide && { title: guide.title, content: paragraphs(guide.text) })
-  }),
-
-  educate_detail: needs('id=', ({ data, server }) => {
-    if (data.id !== 'education-1') return refuse('该文章不存在')
-    return ok({
-      title: '家人的话，是最好的帮教',
-      author: null,
-      unit_name: '青山监狱',
-      thetime: dayText(-6),
-      content: paragraphs(
-        '高墙里的日子，最盼的是家里的消息。\n少一些责备，多说说家里的变化，和他一起定一个小目标。下次见面时，别忘了问一问。',
-      ),
-      enclosure: picture(server, '家属帮教手册'),
-      cover: '/education-1.png',
-      view_num: ++education.views,
-    })
   }),
 })

@@ -25,15 +25,6 @@ export interface Account {
   /** The agreements that were ticked, by their type. */
   agreed: string[]
   regid: string
-  community: Community
-}
-
-interface Community {
-  /** 0 no community account, 1 normal, 2 and 3 frozen with a message that says why. */
-  status: 0 | 1 | 2 | 3
-  message: string
-  nickName: string
-  signature: string
 }
 
 export interface Inmate {
@@ -70,13 +61,6 @@ export const newAccount = (own: Partial<Account> & Pick<Account, 'id' | 'phone'>
   agreed: [],
   regid: '',
   ...own,
-  community: {
-    status: 1,
-    message: '',
-    nickName: `家属${own.phone.slice(-4)}`,
-    signature: '',
-    ...own.community,
-  },
 })
 
 export const accounts = state<Account[]>('accounts', () => [])

@@ -1,3 +1,4 @@
+import { joinCommunity } from '../../world/community'
 import { link } from '../../world/links'
 import { addInmate, addRelative, demoAccount } from '../../world/people'
 import { topUp } from '../../world/topUps'
@@ -66,14 +67,13 @@ demoAccount(
     name: '刘志强',
     about: '预约看守所的视频探视；社区账号已冻结',
     idcard: '440106198301190053',
-    community: {
+  },
+  (brother) => {
+    joinCommunity(brother.id, {
       status: 2,
       message: '您的社区账号因违反社区规范已被冻结，请联系客服。',
       nickName: '志强',
-      signature: '',
-    },
-  },
-  (brother) => {
+    })
     const inmate = addInmate({
       code: '4401300654',
       name: '刘洋',
