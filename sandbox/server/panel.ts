@@ -105,7 +105,7 @@ panel.post('/call/ring', (c) => {
 
 panel.post('/call/answered', async (c) => {
   const { recordId, longitude, latitude } = await c.req.json()
-  answerRing(recordId, Boolean(longitude && latitude))
+  answerRing(recordId, longitude && latitude ? `东经${longitude}，北纬${latitude}` : '')
   return c.json({})
 })
 

@@ -1,7 +1,6 @@
 import { needs, ok, operations, refuse } from '../server/operations'
 import { state } from '../server/state'
 import { addBanners } from '../world/banners'
-import { rings } from '../world/rings'
 
 addBanners({
   'book-the-next': {
@@ -31,13 +30,4 @@ export default operations({
       return ok('')
     },
   ),
-
-  /** A roll call passes when the phone has told where it is. */
-  getHandRecord: needs('recordId', ({ data, caller }) => {
-    const call = rings.find(({ recordId, account }) => recordId === data.recordId && account === caller.id)
-    if (!call?.isOver) return ok(null, { message: '未查询到点名记录' })
-    if (call.isLocated) return ok({ isUnusual: 0, recordExceptionVoList: [] }, { message: '点名成功' })
-    const recordExceptionVoList = [{ id: 'position', unusual: '未获取到定位信息' }]
-    return ok({ isUnusual: 1, recordExceptionVoList }, { message: '点名异常' })
-  }),
 })

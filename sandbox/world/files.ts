@@ -75,6 +75,7 @@ export default operations({
   }),
   reqFileUploadfileoftradition1: needs('type', keptRows),
   reqFileUploadfileoftradition2: needs('type', keptRows),
+  upload_file: needs('type', keptRows),
   uploadFilePhoto: needs('base64File type fileName', ({ data, server }) =>
     ok(keepText(server, data.base64File)),
   ),

@@ -14,6 +14,8 @@ interface Link {
 
 /** Calls and video visits: the service that the app means by "linked units". */
 const familyPhone = 'phoneService'
+/** The daily roll call of people under community correction. They are linked to one office at a time. */
+export const rollCall = 'checkRollService'
 
 const links = state<Link[]>('links', () => [])
 

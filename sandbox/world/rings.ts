@@ -1,7 +1,7 @@
 import { now } from '../server/clock'
 import { state } from '../server/state'
 import { recordCall } from './calls'
-import { linkedInmates, unitsOf } from './links'
+import { linkedInmates, rollCall, unitsOf } from './links'
 import { type Account, accounts } from './people'
 
 /** A call from the moment at which it rings. */
@@ -13,16 +13,20 @@ interface Ring {
   type: string
   /** Milliseconds on the server's clock. */
   answeredAt?: number
-  /** The phone has told where it is. */
-  isLocated?: boolean
-  isOver?: boolean
+  /** Where the phone was then, if it has told. */
+  place?: string
+  endedAt?: number
 }
 
 export const rings = state<Ring[]>('rings', () => [])
 
-/** A call from the unit that the family has opened last, as the phone hears of it; nothing without such a unit. */
+/**
+ * A call as the phone hears of it; nothing without a unit that would call. A roll call comes from the office that takes
+ * the daily one, if there is any, and all others from the unit that the family has opened last.
+ */
 export function ring(account: Account, type: string) {
-  const from = unitsOf(account).pop()
+  const office = type === 'shejiao' ? unitsOf(account, rollCall)[0] : undefined
+  const from = office ?? unitsOf(account).pop()
   if (!from) return undefined
   const room = String(80_001 + rings.length)
   const recordId = `ring-${rings.length + 1}`
@@ -41,11 +45,11 @@ export function ring(account: Account, type: string) {
   }
 }
 
-const going = (recordId: string) => rings.find((one) => one.recordId === recordId && !one.isOver)
+const going = (recordId: string) => rings.find((one) => one.recordId === recordId && !one.endedAt)
 
-export function answerRing(recordId: string, isLocated: boolean) {
+export function answerRing(recordId: string, place: string) {
   const call = going(recordId)
-  if (call) Object.assign(call, { answeredAt: now().getTime(), isLocated })
+  if (call) Object.assign(call, { answeredAt: now().getTime(), place })
 }
 
 /** Charges the time since the answer. A warden's call is paid in advance at every unit, and a roll call is free. */
@@ -53,9 +57,9 @@ export function endRing(recordId: string) {
   const call = going(recordId)
   const account = accounts.find(({ id }) => id === call?.account)
   if (!call?.answeredAt || !account) return
-  call.isOver = true
+  call.endedAt = now().getTime()
   if (call.type === 'shejiao') return
-  const seconds = Math.round((now().getTime() - call.answeredAt) / 1000)
+  const seconds = Math.round((call.endedAt - call.answeredAt) / 1000)
   recordCall(account, call.syoufk, seconds, {
     recordId,
     ...(call.type === 'hotline' && { payMode: 'prePayment' }),

@@ -72,9 +72,14 @@ export default operations({
     return ok({ data: rows })
   }),
 
-  aiphoneQuerySyou: needs('mapid|filter= latitude longitude type syoutype', ({ data }) => {
-    const wish = { mapId: data.mapid, text: data.filter, types: [data.syoutype], services: [data.type] }
-    return ok({ rows: near(data, wish).map(({ syoufk, ...row }) => ({ ...row, syouid: syoufk })) })
+  aiphoneQuerySyou: needs('mapid|filter= latitude longitude type|menutypes syoutype', ({ data }) => {
+    const wish = {
+      mapId: data.mapid === '%' ? '' : data.mapid,
+      text: data.filter,
+      types: [data.syoutype],
+      services: data.menutypes ?? [data.type],
+    }
+    return ok({ rows: near(data, wish).map((row) => ({ ...row, syouid: row.syoufk })) })
   }),
 
   reqAiphoneChecktmsyoustatus: needs('syoufk phone', ({ data }) => {
