@@ -20,6 +20,5 @@ export default {
     'pages/notice/components/tuisong': text('notification'),
     'pages/operationGuide/operationGuide': list('guides'),
     'pages/operationGuide/operationGuide-detail': text('guide'),
-    'pages/educate/educate-detail': () => import('./education/EducationPage.vue'),
   }),
 }
