@@ -1,8 +1,9 @@
 import { asAt, now } from '../server/clock'
 import { onFirstDay } from '../server/state'
-import { joinCommunity, personOf } from '../world/community'
+import { type CommunityPerson, joinCommunity, personOf } from '../world/community'
 import { demoFamily } from '../world/demoFamily'
 import { accounts, demoAccount } from '../world/people'
+import { portraitOf } from '../world/portraits'
 import { write } from './comments'
 import { startLikes } from './likes'
 
@@ -10,32 +11,37 @@ demoAccount({ id: 'family-20', phone: '13800138020', about: '没有社区账号�
   joinCommunity(id, { nickName: '', status: 0 })
 })
 
-/** These have no account here: their ids are "community-reader-1" and so on. */
-const names = [
-  '盼归的梅',
-  '老吴头',
-  '小城故事多',
-  '平安是福',
-  '春暖花开',
-  '阿芳',
-  '回家的路',
-  '静静等待',
-  '石榴红了',
-  '三宝妈妈',
-  '南风',
-  '老船长',
-  '小雨点',
-  '向日葵',
-  '远方的灯',
-  '陈皮',
-  '豆豆奶奶',
-  '好好吃饭',
+/** Readers without a family account. All but the first two write on the first article, and thank the expert there. */
+const readers: [Partial<CommunityPerson> & { nickName: string }, string?, string?][] = [
+  [{ nickName: '盼归的梅', sex: 0, signature: '慢慢来，会好的。' }],
+  [{ nickName: '老吴头', sex: 1 }],
+  [{ nickName: '小城故事多' }, '看哭了，我也在等。', '谢谢林老师！'],
+  [{ nickName: '平安是福' }, '谢谢分享，给了我力量。', '说得真好，记下了。'],
+  [{ nickName: '春暖花开' }, '三件事的办法真好，下个月我也试试。', '我总是顾不上自己，从今天开始改。'],
+  [{ nickName: '阿芳' }, '孩子懂事得让人心疼。', '孩子看着我们呢。'],
+  [{ nickName: '回家的路' }, '日子是自己的，先把饭吃好。', '老师，您什么时候再讲课？'],
+  [{ nickName: '静静等待' }, '我家还有两年，一起加油！', '已经转给家里的老人了。'],
+  [{ nickName: '石榴红了' }, '学一门手艺，心就定了。', '听您的，周末去爬山。'],
+  [{ nickName: 'sanbaomama2027nanfan' }, '转给我姐姐看了。', '三个孩子的妈妈表示同意！'],
+  [{ nickName: '南风' }, '写得真好。', '谢谢。'],
+  [{ nickName: '老船长' }, '愿所有等待都有回音。', '这句话我抄在本子上了。'],
+  [{ nickName: '小雨点' }, '第二段说的就是我。', '心里暖暖的。'],
+  [{ nickName: '向日葵' }, '我也报了夜校，学的是裁缝。', '会的，一定会好的。'],
+  [{ nickName: '远方的灯' }],
+  [{ nickName: '陈皮' }],
+  [{ nickName: '豆豆奶奶' }],
+  [{ nickName: '好好吃饭' }],
 ]
 
+const hoursAgo = (hours: number, job: () => unknown) => asAt(now().getTime() - hours * 3600_000, job)
+
 onFirstDay('demo community', () => {
-  const [popular, uncle, ...others] = names.map((nickName, at) =>
-    joinCommunity(`reader-${at + 1}`, { nickName, sex: at % 2 ? 1 : 0 }),
-  )
+  const people = readers.map(([own], at) => joinCommunity(`reader-${at + 1}`, own))
+  const [popular, uncle] = people as [CommunityPerson, CommunityPerson]
+  popular.photo = portraitOf('mother')
+  uncle.photo = portraitOf('father')
+  people[3]!.photo = portraitOf('grandmother')
+  people[10]!.photo = portraitOf('child')
   const expert = joinCommunity('expert-1', {
     nickName: '林晓雯',
     signature: '陪伴家属十五年，愿每个家庭都等到团圆。',
@@ -43,38 +49,38 @@ onFirstDay('demo community', () => {
     field: '家庭关系与儿童心理',
   })
   const mother = personOf(accounts.find(({ id }) => id === demoFamily.id)!)
-  Object.assign(popular!, { signature: '慢慢来，会好的。' })
-  for (const one of [uncle!, expert, mother, ...others]) one.follows.push(popular!.communityUserId)
-  popular!.follows.push(mother.communityUserId, expert.communityUserId)
-  uncle!.follows.push(mother.communityUserId)
-  mother.follows.push(expert.communityUserId)
+  // Its picture never arrives.
+  joinCommunity('reader-lost', { nickName: '旧照片', photo: '/server/files/lost' })
 
-  const hoursAgo = (hours: number, job: () => unknown) => asAt(now().getTime() - hours * 3600_000, job)
-  const about = 'information-1'
-  startLikes(about, 12_345)
-  const texts = [
-    '看哭了，我也在等。',
-    '谢谢分享，给了我力量。',
-    '三件事的办法真好，下个月我也试试。',
-    '孩子懂事得让人心疼。',
-    '日子是自己的，先把饭吃好。',
-    '我家还有两年，一起加油！',
-    '学一门手艺，心就定了。',
-    '转给我姐姐看了。',
-    '写得真好。',
-    '愿所有等待都有回音。',
-  ]
-  texts.forEach((content, at) => {
-    hoursAgo(40 - at, () => write(others[at]!, { about, content }))
-  })
-  hoursAgo(20, () => write(uncle!, { about, content: '<b>粗体</b> 3 < 5 && 5 > 3，这些符号能看到吗？' }))
-  hoursAgo(9, () => write(others[2]!, { about, content: '[微笑]加油[爱心]，我们都在[没有这个表情]' }))
-  hoursAgo(6, () => write(mother, { about, content: '我也是一位母亲，读了很感动。' }))
+  const follow = (one: CommunityPerson, ...others: CommunityPerson[]) =>
+    one.follows.push(...others.map(({ communityUserId }) => communityUserId))
+  for (const one of [...people.slice(1), expert]) follow(one, popular)
+  follow(popular, mother, expert)
+  follow(uncle, mother)
+  follow(mother, popular, expert)
+
+  const article = { about: 'information-1' }
+  startLikes(article.about, 12_345)
+  for (const [at, [, content]] of readers.entries())
+    if (content) hoursAgo(60 - at * 2, () => write(people[at]!, { ...article, content }))
+  hoursAgo(20, () => write(uncle, { ...article, content: '<b>粗体</b> 3 < 5 && 5 > 3，这些符号能看到吗？' }))
+  hoursAgo(9, () => write(people[4]!, { ...article, content: '[微笑]加油[爱心]，我们都在[没有这个表情]' }))
+  hoursAgo(6, () => write(mother, { ...article, content: '我也是一位母亲，读了很感动。' }))
   hoursAgo(4, () => {
-    const { commentId } = write(expert, { about, content: '照顾好自己，就是给孩子最好的礼物。' })
-    startLikes(commentId, 999)
-    for (let at = 0; at < 11; at++)
-      write(others[at]!, { about, under: commentId, content: `谢谢林老师！（${at + 1}）` })
-    write(mother, { about, under: commentId, answers: others[1]!.communityUserId, content: '我们一起努力。' })
+    const { commentId: under } = write(expert, { ...article, content: '照顾好自己，就是给孩子最好的礼物。' })
+    startLikes(under, 999)
+    for (const [at, [, , content]] of readers.entries())
+      if (content) hoursAgo(3.8 - at / 5, () => write(people[at]!, { ...article, under, content }))
+    const answers = people[6]!.communityUserId
+    write(mother, { ...article, under, answers, content: '听说下个月还有一堂，我们一起去。' })
+  })
+
+  const video = { about: 'video-1' }
+  for (const [at, [, content]] of readers.entries())
+    if (content) hoursAgo(50 - at, () => write(people[at]!, { ...video, content }))
+  hoursAgo(3, () => write(mother, { ...video, content: '孩子笑了&#128512;，值了。' }))
+  hoursAgo(2, () => {
+    const { commentId: under } = write(expert, { ...video, content: '拍得真好。' })
+    for (const one of people.slice(2, 7)) write(one, { ...video, under, content: '同感！' })
   })
 })

@@ -27,6 +27,7 @@ panelPages('社区', {
   资讯中心: 'pages/information/information',
   有附件的文章: 'pages/information/informationDetail?id=information-1',
   粉丝很多的人: 'pages/user/userCenter/userCenter?userId=community-reader-1',
+  头像打不开的人: 'pages/user/userCenter/userCenter?userId=community-reader-lost',
 })
 
 const unit = 'Tamsel资讯'
