@@ -1,5 +1,6 @@
 import { computed } from 'vue'
 import { openPage } from '@/core/pages'
+import { useRollCallEntrance } from '@/features/correction/office'
 import { useApplying } from '@/features/family/applications'
 import type { MenuEntry } from '@/ui'
 import IconVisits from '~icons/ph/calendar-check'
@@ -36,6 +37,7 @@ interface Ways {
 /** What a portal offers, from top to bottom. */
 export function useTiles({ tiles, calls }: Portal, { openCalls, openRemittance }: Ways) {
   const openIdentity = useApplying(calls?.unitType)
+  const openRollCall = useRollCallEntrance()
   const { unread, open: openLetters } = useFamilyMessages(tiles.includes('letters'))
 
   const all = computed<Record<TileName, MenuEntry>>(() => ({
@@ -92,7 +94,7 @@ export function useTiles({ tiles, calls }: Portal, { openCalls, openRemittance }
       icon: IconCorrection,
       title: '社矫服务',
       text: '在线点名，方便又快捷',
-      open: () => openPage('pages/shejiao/location'),
+      open: openRollCall,
     },
   }))
 

@@ -1,1 +1,2 @@
 export { type LinkedOffice, linkedOffice } from './linkedOffice'
+export { useRollCallEntrance } from './useRollCallEntrance'

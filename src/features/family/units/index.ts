@@ -11,6 +11,7 @@ export {
   type ListedUnit,
   ownPosition,
   searchPosition,
+  tianhe,
   type UnitSearch,
   type UnitWish,
 } from './picker/search'

@@ -1,4 +1,4 @@
-import { ref, shallowRef } from 'vue'
+import { type Ref, ref, shallowRef } from 'vue'
 import { showToast } from '@/core/notices'
 import { type HandOver, onChosen } from '@/core/pages'
 import { store } from '@/core/store'
@@ -7,6 +7,14 @@ import { chosenUnit, type ListedUnit } from '@/features/family/units'
 import { codeProblem, complain, isSmsCodeRight } from '@/ui'
 import { untoldLink } from '../bind/sentBind'
 import { type LinkManner, useLinkSending } from '../bind/useLinkSending'
+
+/** What `<LinkByCodeScreen>` shows. */
+export interface LinkByCode
+  extends Pick<ReturnType<typeof useLinkSending>, 'findOut' | 'busy' | 'isUnclear'> {
+  unit: Ref<ListedUnit | undefined>
+  code: Ref<string | undefined>
+  submit(): unknown
+}
 
 interface CodeManner extends LinkManner {
   /** The type of the units that can be chosen. */
@@ -53,5 +61,3 @@ export function useLinkByCode({
 
   return { unit, code, submit, ...sending }
 }
-
-export type LinkByCode = ReturnType<typeof useLinkByCode>

@@ -1,9 +1,9 @@
 import { api } from '@/core/server'
 import type { Row } from '@/core/store'
 import { openedUnits } from '../opened'
-import { type ListedUnit, searchPosition, type UnitSearch, type UnitWish } from '../picker/search'
+import { type ListedUnit, searchPosition, tianhe, type UnitSearch, type UnitWish } from '../picker/search'
 
-const position = () => searchPosition({ latitude: '23.12463', longitude: '113.36199' })
+const position = () => searchPosition(tianhe)
 
 async function nearUnits(type: string, { mapId, text }: UnitWish) {
   const { result } = await api.common.get_near_syou_list({

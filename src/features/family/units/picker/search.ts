@@ -42,5 +42,8 @@ export function ownPosition() {
 /** Where units are looked for. Distances from there are shown only when it is the phone's own position. */
 export const searchPosition = (otherwise = settings.usualPosition) => ownPosition() ?? otherwise
 
+/** Where the lists of all units look when the phone does not tell its place. */
+export const tianhe = { latitude: '23.12463', longitude: '113.36199' }
+
 /** The centre of Ganzhou, where many services look when the phone does not tell its place. */
 export const ganzhou = { latitude: '25.84692954', longitude: '114.88883385' }

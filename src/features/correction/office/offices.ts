@@ -1,0 +1,26 @@
+import { type HandOver, storedChoice } from '@/core/pages'
+import { endpointTable, http, type Rows } from '@/core/server'
+import { type ListedUnit, searchPosition, tianhe, type UnitSearch } from '@/features/family/units'
+
+/** The row that the list of offices hands back. */
+export const chosenOffice: HandOver<ListedUnit> = storedChoice('selectSyoufk')
+
+/** The judicial offices that take roll calls in the app, by province or by name. */
+export const officeSearch: UnitSearch<ListedUnit> = {
+  async find({ mapId, text }) {
+    const json = {
+      ...searchPosition(tianhe),
+      filter: text,
+      syoutype: 'SIFASUO',
+      mapid: mapId || '%',
+      comb: 1,
+      careSyouName: text ? 1 : 0,
+      menutypes: ['checkRollService'],
+    }
+    const { result } = await http<Rows<ListedUnit>>(endpointTable.aiphoneQuerySyou, { json })
+    return result.rows
+  },
+  keepsText: true,
+  emptiesList: true,
+  holdsChoice: true,
+}

@@ -1,0 +1,27 @@
+import { whileLoading } from '@/core/notices'
+import { openPage, useGoOn } from '@/core/pages'
+import { tellFailure } from '@/core/server'
+import { store } from '@/core/store'
+import { useAction } from '@/core/use'
+import { linkedOffice } from './linkedOffice'
+import { atOffice, rollCallPage } from './rollCallPage'
+
+/** Leads to the roll call, by way of the link to an office where there is none yet. */
+export function useRollCallEntrance() {
+  const goOn = useGoOn()
+  const { run } = useAction(async () => {
+    // That page offers the sign-in.
+    if (!store.familyinfo.id) return openPage(rollCallPage)
+    try {
+      const office = await whileLoading(linkedOffice, { title: '正在加载' })
+      await goOn(() =>
+        office
+          ? openPage(rollCallPage, atOffice(office))
+          : openPage('pages/shejiao/related_id', { type: 'bind' }),
+      )
+    } catch (failure) {
+      tellFailure(failure)
+    }
+  })
+  return run
+}
