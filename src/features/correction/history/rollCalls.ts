@@ -1,4 +1,5 @@
-import { askServer, endpointTable } from '@/core/server'
+import { askServer, type Endpoint, endpointTable, unrefused } from '@/core/server'
+import { daysOf } from '@/ui'
 
 export interface CheckRollRecord {
   /** YYYY-MM-DD */
@@ -13,10 +14,18 @@ export interface CheckRollRecord {
   recordExceptionVoList?: { unusual: string }[]
 }
 
+const ask = async (endpoint: Endpoint, period: Record<string, string>) =>
+  unrefused(await askServer<CheckRollRecord[] | null>(endpoint, period)).result ?? []
+
 /** The roll calls of one day (YYYY-MM-DD), as the office has them. */
-export async function rollCallsOf(cretime: string) {
-  const { result } = await askServer<CheckRollRecord[] | null>(endpointTable.checkroll_record_detail, {
-    cretime,
-  })
-  return result ?? []
+export const rollCallsOf = (cretime: string) => ask(endpointTable.checkroll_record_detail, { cretime })
+
+const dayAfter = (date: string) => new Date(Date.parse(date) + 24 * 3600_000).toJSON().slice(0, 10)
+
+/** The first roll call of each day that a month (YYYY-MM) shows, by its date. */
+export async function firstRollCalls(month: string): Promise<ReadonlyMap<string, CheckRollRecord>> {
+  const dates = daysOf(month).map(({ date }) => date)
+  const [startTime = '', last = ''] = [dates[0], dates[dates.length - 1]]
+  const records = await ask(endpointTable.checkroll_record_list, { startTime, stopTime: dayAfter(last) })
+  return new Map(records.reverse().map((record) => [record.checkrollDay, record]))
 }
