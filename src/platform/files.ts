@@ -39,6 +39,13 @@ export async function downloadFile(url: string, onDownload?: OnDownload): Promis
 /** Native parts of the app read files, not the addresses under which the page shows them. */
 export const filePath = (address: string) => decodeURI(address).replace(/^.*\/_capacitor_file_/, '')
 
+/** Where a native part of the app may write a file of its own documents. A browser has no such folder. */
+export async function documentPath(name: string) {
+  if (!onPhone) return name
+  const { uri } = await Filesystem.getUri({ path: name, directory: Directory.Data })
+  return decodeURI(uri).replace('file://', '')
+}
+
 /** Keeps for good what was downloaded from `url`, and tells where it lies, as the phone's file manager would. */
 export async function saveFile(downloaded: string, url: string) {
   const name = readableName(url)

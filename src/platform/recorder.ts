@@ -1,6 +1,8 @@
 import { Capacitor } from '@capacitor/core'
-import { Directory, Filesystem } from '@capacitor/filesystem'
+import { Filesystem } from '@capacitor/filesystem'
+import { clearGround } from './clearGround'
 import { onPhone } from './device'
+import { documentPath } from './files'
 import { recorderView, shortVideos } from './vendors'
 
 export { recorderView } from './vendors'
@@ -36,21 +38,13 @@ export async function openRecorder(maxTime: number, hooks: RecorderHooks) {
 
 /** Shows the camera behind the element with this id, where nothing of the page may cover it. */
 export async function startPreview(elementId: string) {
-  clearGround(onPhone)
+  clearGround(true)
   await recorderView.startPreview({ elementId })
 }
 
 export async function stopPreview() {
   clearGround(false)
   await recorderView.stopPreview()
-}
-
-function clearGround(isClear: boolean) {
-  const { style } = document.documentElement
-  for (const part of ['--ground', 'background']) {
-    if (isClear) style.setProperty(part, 'transparent')
-    else style.removeProperty(part)
-  }
 }
 
 const cropConfig = {
@@ -77,7 +71,7 @@ interface CroppedVideo {
 
 /** What people make in the crop editor of a recording, or of a video from the album; nothing when they give up. */
 export async function cropVideo(filePath?: string): Promise<CroppedVideo | undefined> {
-  const outputPath = await newPath()
+  const outputPath = await documentPath(`cutVideo_${Date.now()}.mp4`)
   const recorded = filePath ? { filePath, videoCodec: 0, ratio: 2 } : {}
   return new Promise((resolve, reject) => {
     const hear = (news: unknown) => {
@@ -87,14 +81,6 @@ export async function cropVideo(filePath?: string): Promise<CroppedVideo | undef
     }
     shortVideos.startCrop({ ...cropConfig, outputPath, ...recorded }, hear).catch(reject)
   })
-}
-
-/** In the app's own documents. A browser has no such folder. */
-async function newPath() {
-  const path = `cutVideo_${Date.now()}.mp4`
-  if (!onPhone) return path
-  const { uri } = await Filesystem.getUri({ path, directory: Directory.Data })
-  return decodeURI(uri).replace('file://', '')
 }
 
 /** Reads what the crop editor has written, and frees its space. */

@@ -148,6 +148,29 @@ export interface ShortVideosHalf {
   startCrop(options: VideoCodes, report: Report): Promise<unknown>
 }
 
+/**
+ * The app's own camera for the roll call: it counts faces, takes a photo, and films with sound. Its picture lies beneath
+ * the page, which shows it by being clear.
+ */
+export interface MyCameraHalf {
+  /** Lies behind the element with this id until `close`. `onCamera` gets every message, named by its `msg`. */
+  open(
+    options: { cameraWidth: string; cameraHeight: string; elementId: string },
+    onCamera: Report,
+  ): Promise<unknown>
+  /** Also breaks off what is being filmed. */
+  close(): Promise<void>
+  /** iPhones only: the files that it writes. Other phones choose them. */
+  setPath(options: { photoPath: string; videoPath: string }): Promise<void>
+  takePhoto(): Promise<void>
+  startRecorder(): Promise<void>
+  stopRecorder(): Promise<void>
+  /** iPhones only: makes the video's file of what was filmed. */
+  finishRecord(): Promise<void>
+  /** How loud it is now. */
+  getDecibels(): Promise<{ decibels: number }>
+}
+
 const meeting = () => import('./simulated/meeting')
 const payment = () => import('./simulated/payment')
 const phone = () => import('./simulated/phone')
@@ -185,4 +208,7 @@ export const recorderView = registerPlugin<RecorderViewHalf>('asv_recorder_view'
 })
 export const shortVideos = registerPlugin<ShortVideosHalf>('ASV-Snap', {
   web: () => recorder().then((simulated) => simulated.shortVideos),
+})
+export const myCamera = registerPlugin<MyCameraHalf>('myCamera', {
+  web: () => import('./simulated/rollCallCamera').then((simulated) => simulated.myCamera),
 })

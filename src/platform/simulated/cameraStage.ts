@@ -45,6 +45,26 @@ export function openStage(look: () => string): Stage {
   }
 }
 
+/** Films the stage, and tells of every piece, until the returned function ends it and gives the film. */
+export function filmStage({ canvas, sound }: Stage, onPiece = () => {}) {
+  const picture = canvas.captureStream()
+  const recorder = new MediaRecorder(new MediaStream([...picture.getTracks(), ...sound()]))
+  const pieces: Blob[] = []
+  recorder.ondataavailable = ({ data }) => {
+    pieces.push(data)
+    if (data.size) onPiece()
+  }
+  recorder.start(100)
+  return () =>
+    new Promise<Blob>((done) => {
+      recorder.onstop = () => {
+        for (const track of picture.getTracks()) track.stop()
+        done(new Blob(pieces, { type: recorder.mimeType }))
+      }
+      recorder.stop()
+    })
+}
+
 function cover(
   pen: CanvasRenderingContext2D,
   picture: CanvasImageSource,

@@ -1,7 +1,7 @@
 import type { Clip } from '../recorder'
 import type { RecorderViewHalf, ShortVideosHalf } from '../vendors'
 import { videoFilters } from '../videoFilters'
-import { openStage, type Stage } from './cameraStage'
+import { filmStage, openStage, type Stage } from './cameraStage'
 import { inOtherApp } from './otherApp'
 import { isAllowed } from './settings'
 import { cropInSheet, joinClips, lengthOf, pickVideo } from './videoEditing'
@@ -10,8 +10,6 @@ interface Take extends Clip {
   film: Blob
 }
 
-const tick = 100
-
 let tell: (news: { type: string; data?: unknown }) => void = () => {}
 let maxDuration = 0
 let stage: Stage | undefined
@@ -19,20 +17,20 @@ let isFront = false
 let folder = ''
 let beauty = 0
 let takes: Take[] = []
-let endTake = () => {}
+let endTake = async () => {}
 
 const look = () =>
   `${videoFilters.find((filter) => filter.folder === folder)?.look} brightness(${1 + beauty / 1000})`
 
 /** Films the stage until `endTake`, or until the clips have reached their limit. */
-function film({ canvas, sound }: Stage) {
+function film(stage: Stage) {
   const own = takes
   const before = own.reduce((sum, { clipDuration }) => sum + clipDuration, 0)
-  const picture = canvas.captureStream()
-  const recorder = new MediaRecorder(new MediaStream([...picture.getTracks(), ...sound()]))
-  const parts: Blob[] = []
   /** Of the first picture, which a busy machine films late. */
   let start = 0
+  const end = filmStage(stage, () => {
+    start ||= Date.now()
+  })
   const progress = setInterval(() => {
     if (!start) return
     const duration = Date.now() - start
@@ -40,26 +38,17 @@ function film({ canvas, sound }: Stage) {
     if (before + duration < maxDuration) return
     endTake()
     tell({ type: 'onMaxDuration' })
-  }, tick)
+  }, 100)
 
-  recorder.ondataavailable = ({ data }) => {
-    parts.push(data)
-    if (data.size) start ||= Date.now()
-  }
-  endTake = () => {
-    endTake = () => {}
+  endTake = async () => {
+    endTake = async () => {}
     clearInterval(progress)
-    recorder.onstop = async () => {
-      for (const track of picture.getTracks()) track.stop()
-      const film = new Blob(parts, { type: recorder.mimeType })
-      // One that ended as it began holds nothing.
-      const clipDuration = await lengthOf(film).catch(() => 0)
-      own.push({ clipDuration, film })
-      if (own === takes) tell({ type: 'onComplete', data: { clipDuration } })
-    }
-    recorder.stop()
+    const film = await end()
+    // One that ended as it began holds nothing.
+    const clipDuration = await lengthOf(film).catch(() => 0)
+    own.push({ clipDuration, film })
+    if (own === takes) tell({ type: 'onComplete', data: { clipDuration } })
   }
-  recorder.start(tick)
 }
 
 export const recorderView: RecorderViewHalf = {

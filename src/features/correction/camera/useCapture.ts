@@ -1,0 +1,93 @@
+import { computed, reactive, ref, useId } from 'vue'
+import { showToast, whileLoading } from '@/core/notices'
+import { onHide, onLoad, onShow, onUnload, relaunch, replacePage, useSnapshot, vouched } from '@/core/pages'
+import { failingWith, tellFailure } from '@/core/server'
+import { useAction, useTimer } from '@/core/use'
+import { device, keepScreenOn } from '@/platform/device'
+import { closeCamera, myCamera, openCamera } from '@/platform/rollCallCamera'
+import { playPrompt } from '@/platform/tones'
+import { hintOf } from './hints'
+import { follow, type News, newSequence, type Order } from './sequence'
+import { uploadCapture } from './uploadCapture'
+
+const hub = 'pages/shejiao/location'
+
+/** Films whoever reads the number aloud, and brings photo and video to the server. */
+export function useCapture() {
+  const num = ref('')
+  onLoad((query) => {
+    num.value = query.num ?? ''
+  })
+
+  const viewId = useId()
+  const sequence = reactive(newSequence(device.platform === 'ios', Date.now()))
+  const clock = useTimer()
+  let stopPrompt = () => {}
+
+  const hands: Record<Order, () => unknown> = {
+    takePhoto: () => myCamera.takePhoto(),
+    playPrompt() {
+      stopPrompt = playPrompt(() => hear({ msg: 'promptEnded' }))
+    },
+    startRecorder: () => myCamera.startRecorder(),
+    getDecibels: async () => hear({ msg: 'decibels', ...(await myCamera.getDecibels()) }),
+    stopRecorder: () => myCamera.stopRecorder(),
+    finishRecord: () => myCamera.finishRecord(),
+    tellEnd: () => showToast('录像结束，请提交...'),
+  }
+
+  function hear(news: News) {
+    for (const order of follow(sequence, news, Date.now())) void hands[order]()
+  }
+
+  // A capture is taken without a break, or begun anew by the hub: also after a reload.
+  const visit = useSnapshot(() => ({ hasBegun: false }))
+  let isGoingOn = false
+
+  onShow(() => {
+    if (visit.hasBegun) return relaunch(hub)
+    visit.hasBegun = isGoingOn = true
+    clock.every(100, () => hear({ msg: 'tick' }))
+    return openCamera(viewId, hear)
+  })
+
+  function stop() {
+    isGoingOn = false
+    clock.stop()
+    stopPrompt()
+    return closeCamera()
+  }
+  onHide(stop)
+  onUnload(stop)
+  onUnload(keepScreenOn())
+
+  const isUnsent = ref(false)
+  const { run: submit, busy: isUploading } = useAction(async () => {
+    const percent = ref(0)
+    // A phone tells nothing before the end.
+    const title = () => `上传中...${percent.value ? `上传进度：${percent.value}%` : ''}`
+    const upload = () =>
+      failingWith(
+        '提交失败，请重试',
+        uploadCapture(sequence.photoPath, sequence.videoPath, (now) => {
+          percent.value = now
+        }),
+      )
+    const stored = await whileLoading(upload, { title, mask: false }).catch(tellFailure)
+    isUnsent.value = !stored
+    if (stored && isGoingOn) await replacePage(hub, vouched({ facial: '1', ...stored, num: num.value }))
+  })
+
+  const isReady = computed(() => sequence.phase === 'taken' && !isUploading.value)
+  const confirm = () => (isReady.value ? submit() : showToast('请按屏幕提示进行操作'))
+
+  const hint = computed(() => {
+    if (sequence.isLate) return '相机没有反应，请重新开始点名'
+    if (isUploading.value) return '正在提交，请稍候'
+    if (isUnsent.value) return '还没有提交成功，请再点一次右上角的“确定”'
+    return hintOf(sequence)
+  })
+  const restart = () => replacePage(hub)
+
+  return { num, viewId, sequence, isReady, hint, confirm, restart }
+}

@@ -1,0 +1,38 @@
+import { clearGround } from './clearGround'
+import { device } from './device'
+import { documentPath } from './files'
+import { myCamera } from './vendors'
+
+export { myCamera } from './vendors'
+
+export type CameraNews =
+  /** Of an iPhone alone: the video's file is ready. */
+  | { msg: 'startPreview' | 'startRecord' | 'finishRecord' }
+  /** How many are in view; again and again while the camera is on. */
+  | { msg: 'faces'; count: number }
+  /** Where the photo or the video lies on the phone. */
+  | { msg: 'takePhoto' | 'stopRecord'; path: string }
+
+let isOpen = false
+
+/** Shows the camera behind the element with this id, where nothing of the page may cover it. */
+export async function openCamera(elementId: string, onCamera: (news: CameraNews) => void) {
+  isOpen = true
+  clearGround(true)
+  if (device.platform === 'ios') {
+    const [photoPath, videoPath] = await Promise.all(['sj_recoder.png', 'sj_cutVideo.mp4'].map(documentPath))
+    await myCamera.setPath({ photoPath: photoPath!, videoPath: videoPath! })
+  }
+  // People may have left meanwhile.
+  if (!isOpen) return
+  await myCamera.open({ cameraWidth: '640', cameraHeight: '480', elementId }, (news) =>
+    onCamera(news as CameraNews),
+  )
+}
+
+/** Lets go of camera and microphone. */
+export async function closeCamera() {
+  isOpen = false
+  clearGround(false)
+  await myCamera.close()
+}

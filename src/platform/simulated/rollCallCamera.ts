@@ -1,0 +1,61 @@
+import type { CameraNews } from '../rollCallCamera'
+import type { MyCameraHalf } from '../vendors'
+import { filmStage, openStage, type Stage } from './cameraStage'
+import { photoFile } from './picture'
+import { isAllowed } from './settings'
+import { column, element } from './sheet'
+
+let tell: (news: CameraNews) => void = () => {}
+let stage: Stage | undefined
+let endFilm: (() => Promise<Blob>) | undefined
+let looking: ReturnType<typeof setInterval>
+let isQuiet = false
+
+const voice = element('button', 'simulated-notice simulated-voice')
+voice.onclick = () => speak(!isQuiet)
+
+function speak(quietly: boolean) {
+  isQuiet = quietly
+  voice.textContent = `模拟手机：${isQuiet ? '大声' : '小声'}读`
+}
+
+export const myCamera: MyCameraHalf = {
+  async open({ elementId }, onCamera) {
+    if (!isAllowed('camera') || !isAllowed('microphone')) return
+    tell = onCamera
+    stage = openStage(() => 'none')
+    stage.turn(true)
+    document.getElementById(elementId)?.replaceChildren(stage.canvas)
+    speak(false)
+    column().append(voice)
+    looking = setInterval(() => endFilm || tell({ msg: 'faces', count: 1 }), 60)
+    tell({ msg: 'startPreview' })
+  },
+  async close() {
+    clearInterval(looking)
+    void endFilm?.()
+    endFilm = undefined
+    stage?.close()
+    stage = undefined
+    voice.remove()
+  },
+  // A browser gives its own addresses.
+  setPath: async () => {},
+  async takePhoto() {
+    if (!stage) return
+    const photo = await photoFile(stage.canvas, '')
+    tell({ msg: 'takePhoto', path: URL.createObjectURL(photo) })
+  },
+  async startRecorder() {
+    if (!stage) return
+    endFilm = filmStage(stage)
+    tell({ msg: 'startRecord' })
+  },
+  async stopRecorder() {
+    const film = await endFilm?.()
+    endFilm = undefined
+    if (film) tell({ msg: 'stopRecord', path: URL.createObjectURL(film) })
+  },
+  finishRecord: async () => tell({ msg: 'finishRecord' }),
+  getDecibels: async () => ({ decibels: (isQuiet ? 35 : 75) + Math.floor(15 * Math.random()) }),
+}
