@@ -93,3 +93,6 @@ export const rollCallsOf = ({ id }: Account) =>
 
 /** The last one taken in the app. Those over the phone come on top of the daily one. */
 export const lastOwn = (account: Account) => rollCallsOf(account).find(({ dataType }) => dataType === 'auto')
+
+/** What the app gets to see of it. */
+export const shown = ({ account: _, sent, ...row }: RollCall) => row

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest'
 import '../world/demoFamily'
 import './demo'
-import { advance, decide, waiting } from '../server/clock'
+import { advance, decide, later, now, timeText, waiting } from '../server/clock'
 import type { Call, Data, Operations } from '../server/operations'
 import { actions } from '../server/panelAction'
 import { reset } from '../server/state'
@@ -90,9 +90,12 @@ test.each(['未到时间', '未到补点名时间', '下次提交被拒绝'])('t
   expect(today()).toBeNull()
 })
 
-test('keeps the day of the roll call, whose record is gone from the next', () => {
-  submit()
-  const { checkrollDay } = today()
+test('a roll call that comes through late keeps its minute, and counts for its day alone', () => {
+  const minute = timeText(new Date(now().getTime() + 60_000)).slice(11, 16)
+  later(1, '迟到的请求', () => submit())
+  advance(10)
+  const { checkrollDay, endTime } = today()
+  expect(endTime).toBe(minute)
   advance(24 * 60)
   expect(today()).toBeNull()
   expect(ask('checkroll_record_detail', { cretime: checkrollDay }).result).toHaveLength(1)

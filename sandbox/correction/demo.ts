@@ -2,6 +2,7 @@ import { asAt, dayText } from '../server/clock'
 import { demoAccount } from '../world/people'
 import { unit } from '../world/units'
 import { enter, noPosition } from './book'
+import face from './face.jpg?inline'
 import { moveTo } from './offices'
 
 const syoufk = 'sf-hexi'
@@ -30,6 +31,7 @@ demoAccount(
     idcard: '440103198504170015',
     about: '社区矫正，已关联河西司法所，今天还没有点名',
     address: '广东省广州市荔湾区河西街21号',
+    photo: face.replace(/.*,/, ''),
   },
   (person) => {
     moveTo(person, unit(syoufk))

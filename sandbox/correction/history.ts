@@ -1,11 +1,11 @@
 import { needs, ok, operations } from '../server/operations'
 import type { Account } from '../world/people'
-import { type RollCall, rollCallsOf } from './book'
+import { rollCallsOf, shown } from './book'
 
-const between = (account: Account, from: string, to: string): Omit<RollCall, 'account' | 'sent'>[] =>
+const between = (account: Account, from: string, to: string) =>
   rollCallsOf(account)
     .filter(({ checkrollDay }) => from <= checkrollDay && checkrollDay <= to)
-    .map(({ account: _, sent, ...row }) => row)
+    .map(shown)
 
 export default operations({
   checkroll_record_detail: needs('cretime', ({ data, caller }) =>
@@ -18,6 +18,6 @@ export default operations({
   getHandRecord: needs('recordId', ({ data, caller }) => {
     const rollCall = rollCallsOf(caller).find(({ id }) => id === data.recordId)
     if (!rollCall) return ok(null, { message: '未查询到点名记录' })
-    return ok(rollCall, { message: rollCall.isUnusual ? '点名异常' : '点名成功' })
+    return ok(shown(rollCall), { message: rollCall.isUnusual ? '点名异常' : '点名成功' })
   }),
 })

@@ -2,20 +2,27 @@ import { dayText } from '../server/clock'
 import { ok, operations } from '../server/operations'
 import { panelAction } from '../server/panelAction'
 import { state } from '../server/state'
-import { lastOwn } from './book'
+import { lastOwn, shown } from './book'
 import { officeOf } from './offices'
 
-const midnight = '00:00'
-const dayEnd = '24:00'
+const never = ['24:00', '24:00']
+const over = ['00:00', '00:00']
+const allDay = ['00:00', '24:00']
 
-/** Each holds at any hour, so that nobody has to wait for it. */
+/** When the daily roll call is taken, and when it can be made up for. Each phase lasts all day: nobody waits for it. */
 const phases = {
-  open: { label: '可以点名', from: midnight, to: dayEnd },
-  early: { label: '未到时间', from: dayEnd, to: dayEnd },
-  between: { label: '未到补点名时间', from: midnight, to: midnight, makeUp: [dayEnd, dayEnd] },
-  makeUp: { label: '补点名', from: midnight, to: midnight, makeUp: [midnight, dayEnd] },
-  late: { label: '已超时', from: midnight, to: midnight },
-} satisfies Record<string, { label: string; from: string; to: string; makeUp?: [string, string] }>
+  open: { label: '可以点名', daily: allDay },
+  early: { label: '未到时间', daily: never },
+  between: { label: '未到补点名时间', daily: over, makeUp: never },
+  makeUp: { label: '补点名', daily: over, makeUp: allDay },
+  late: { label: '已超时', daily: over },
+} satisfies Record<string, Phase>
+
+interface Phase {
+  label: string
+  daily: string[]
+  makeUp?: string[]
+}
 
 export const hours = state('rollCallHours', () => ({ phase: 'open' as keyof typeof phases }))
 
@@ -27,14 +34,13 @@ for (const [phase, { label }] of Object.entries(phases)) {
 }
 
 function rule() {
-  const { from, to, makeUp }: { from: string; to: string; makeUp?: string[] } = phases[hours.phase]
-  const [remedyStarttime = '', remedyEndtime = ''] = makeUp ?? []
+  const { daily, makeUp }: Phase = phases[hours.phase]
   return {
-    rollCallStarttime: from,
-    rollCallEndtime: to,
+    rollCallStarttime: daily[0],
+    rollCallEndtime: daily[1],
     isRemedy: makeUp ? 1 : 0,
-    remedyStarttime,
-    remedyEndtime,
+    remedyStarttime: makeUp?.[0] ?? '',
+    remedyEndtime: makeUp?.[1] ?? '',
   }
 }
 
@@ -43,7 +49,7 @@ export default operations({
     const last = lastOwn(caller)
     return ok({
       mendCheckrollRule: officeOf(caller) ? [rule()] : null,
-      mendCheckrollAutoRecord: last?.checkrollDay === dayText() ? { ...last, isRecord: 1 } : null,
+      mendCheckrollAutoRecord: last?.checkrollDay === dayText() ? { ...shown(last), isRecord: 1 } : null,
     })
   },
 })
