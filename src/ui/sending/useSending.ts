@@ -18,6 +18,8 @@ export interface SendingManner<Wish, Made> {
   show?(made: Made, sent: Sent<Wish>): unknown
   /** On the page: what was submitted on it is made. An earlier wish that turns up is only announced. */
   onMade?(made: Made): unknown
+  /** Whether an earlier wish that turns up does for what was submitted on the page, too. */
+  isEnough?(sent: Sent<Wish>): boolean
   /** On the page, in place of the toast: the server has said no. People who are elsewhere by now only hear `reason`. */
   onRefused?(reason: string, failure: Failure): unknown
   /** On the page, in place of the dialog: it has not arrived. */
@@ -95,7 +97,8 @@ export function useSending<Wish extends object, Made>(
         manner.show(made, sent)
     }
 
-    if (!submitted || !isSentAs(submitted, sent)) {
+    const isOwn = submitted && isSentAs(submitted, sent)
+    if (!isOwn && !manner.isEnough?.(sent)) {
       if (attempt.isWaitedFor && attempt.wish) void announceNews(`${news}\n${notSent}`)
       else if (isNews) void announceNews(news)
       return reopen()

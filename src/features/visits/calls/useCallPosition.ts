@@ -1,8 +1,6 @@
-import { ref } from 'vue'
-import { givenUp, whileLoading } from '@/core/notices'
-import { onLoad, onShow } from '@/core/pages'
-import { locate } from '@/platform/location'
-import { askPermission, showSettings } from '@/platform/permissions'
+import { computed } from 'vue'
+import { onLoad } from '@/core/pages'
+import { usePosition } from '@/ui'
 
 /** Empty texts while it is not known. */
 export interface CallPosition {
@@ -12,35 +10,13 @@ export interface CallPosition {
 
 /** Where the phone is, for a call that `wants` to know. The call can be answered without it. */
 export function useCallPosition(wants: boolean) {
-  const position = ref<CallPosition>({ longitude: '', latitude: '' })
-  const isOff = ref(false)
-  let isInSettings = false
-
-  async function fix() {
-    const { longitude, latitude } = await locate('wgs84')
-    position.value = { longitude: String(longitude), latitude: String(latitude) }
-  }
-
-  const find = () =>
-    whileLoading(fix, { title: '正在获取定位，请稍等...' }).catch((failure) => {
-      isOff.value = failure !== givenUp
-    })
-
-  async function switchOn() {
-    isOff.value = false
-    const isAllowed = await askPermission('location')
-    if (isAllowed) await find()
-    if (isAllowed && !isOff.value) return
-    isOff.value = false
-    isInSettings = true
-    await showSettings(isAllowed ? 'location' : 'app')
-  }
-
+  const { place, isOff, find, switchOn } = usePosition()
+  const position = computed(
+    (): CallPosition => ({
+      longitude: String(place.value?.longitude ?? ''),
+      latitude: String(place.value?.latitude ?? ''),
+    }),
+  )
   onLoad(() => wants && find())
-  onShow(() => {
-    if (isInSettings) void find()
-    isInSettings = false
-  })
-
   return { position, isOff, switchOn }
 }

@@ -1,0 +1,17 @@
+import { whileLoading } from '@/core/notices'
+import { endpointTable, http5, isRefusal, tellFailure } from '@/core/server'
+import { store } from '@/core/store'
+
+const ask = (headPhotoUrl: string) =>
+  http5(endpointTable.check_face, { headPhotoUrl }, { method: 'POST' }, store.familyinfo.id, true)
+
+/** Compares the photo with the face that the server knows. Only its answer can say that they differ. */
+export async function checkFace(photo: string) {
+  try {
+    await whileLoading(() => ask(photo), { title: '身份校验中...' })
+    return 'matched'
+  } catch (failure) {
+    tellFailure(failure)
+    return isRefusal(failure) ? 'mismatched' : 'unchecked'
+  }
+}

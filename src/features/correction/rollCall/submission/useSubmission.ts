@@ -1,0 +1,56 @@
+import { writeServerTime } from '@/core/format'
+import { showToast } from '@/core/notices'
+import type { Sent } from '@/core/sending'
+import { useAction } from '@/core/use'
+import type { Capture } from '@/features/correction/camera'
+import { type Position, useSending } from '@/ui'
+import { addressOf } from '../steps/address'
+import { makeUpReason } from '../window/makeUpReason'
+import { type CheckRollSubmission, isOfToday, rollCallSending } from './sentRollCall'
+
+interface Outcome {
+  onMade(): unknown
+  /** The office does not take it as it is. */
+  onRefused(reason: string): unknown
+}
+
+/** "3月5日 08:07" */
+function timeOf({ at }: Sent<object>) {
+  const [day = '', time = ''] = writeServerTime(at).split(' ')
+  const [, month, date] = day.split('-').map(Number)
+  return `${month}月${date}日 ${time.slice(0, 5)}`
+}
+
+function submissionOf(capture: Capture, { place }: Position): CheckRollSubmission {
+  const { province = '', city = '', district = '' } = place.value?.address ?? {}
+  return {
+    lng: place.value?.longitude ?? '',
+    lat: place.value?.latitude ?? '',
+    location: addressOf(place.value),
+    province,
+    city,
+    area: district,
+    videoPath: capture.videoAbsolutePath,
+    videoPhotoUrl: capture.photoAbsolutePath,
+    speakContent: capture.num,
+    reRollReason: makeUpReason.read(),
+  }
+}
+
+/** Hands a roll call in, once. */
+export function useSubmission(position: Position, { onMade, onRefused }: Outcome) {
+  const sending = useSending(rollCallSending, {
+    what: '点名',
+    describe: (_, sent) => `您${timeOf(sent)}的点名已提交`,
+    isEnough: isOfToday,
+    onMade,
+    onRefused: (reason, { status }) => (status ? onRefused(reason) : showToast(reason)),
+  })
+
+  const { run: submit } = useAction(async (capture: Capture) => {
+    await position.settle()
+    await sending.submit(submissionOf(capture, position))
+  })
+
+  return { ...sending, submit }
+}

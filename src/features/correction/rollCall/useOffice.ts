@@ -1,0 +1,29 @@
+import { ref } from 'vue'
+import { onLoad, onShow, onVouched } from '@/core/pages'
+import { askServer, endpointTable, tellFailure } from '@/core/server'
+import type { FamilyInfo } from '@/core/store'
+import { linkedOffice } from '@/features/correction/office'
+
+/** Who takes the roll call, and the office that wants it. */
+export function useOffice() {
+  const photo = ref<string>()
+  const office = ref('')
+
+  async function askPhoto() {
+    const { result } = await askServer<FamilyInfo | null>(endpointTable.get_infoById)
+    photo.value = result?.photo && `data:image/jpg;base64,${result.photo}`
+  }
+
+  async function askOffice() {
+    const found = await linkedOffice()
+    if (found) office.value = found.name
+  }
+
+  onVouched(({ address = '' }) => {
+    office.value = address
+  })
+  onLoad(() => void askPhoto().catch(() => {}))
+  onShow(() => void askOffice().catch(tellFailure))
+
+  return { photo, askPhoto: () => askPhoto().catch(() => {}), office }
+}

@@ -1,0 +1,68 @@
+import { ref, shallowRef } from 'vue'
+import { givenUp, whileLoading } from '@/core/notices'
+import { onShow } from '@/core/pages'
+import { locate, type Place } from '@/platform/location'
+import { askPermission, showSettings } from '@/platform/permissions'
+
+const waiting = { title: '正在获取定位，请稍等...' }
+
+/** Where the phone is, for those who take a roll call, and the way to the settings when it does not tell. */
+export function usePosition() {
+  const place = shallowRef<Place>()
+  /** The phone did not tell. */
+  const isOff = ref(false)
+  const reading = shallowRef<Promise<void>>()
+  let isInSettings = false
+
+  function read() {
+    const isNewest = () => own === reading.value
+    const own: Promise<void> = locate('wgs84').then(
+      (found) => {
+        place.value = found
+        if (isNewest()) reading.value = undefined
+      },
+      () => {
+        if (!isNewest()) return
+        isOff.value = true
+        reading.value = undefined
+      },
+    )
+    place.value = undefined
+    isOff.value = false
+    reading.value = own
+    return own
+  }
+
+  /** Waits for a reading that is on its way. Whoever gives that up goes on without it. */
+  const settle = () =>
+    whileLoading(async () => reading.value, waiting).catch((failure) => {
+      reading.value = undefined
+      throw failure
+    })
+
+  async function find() {
+    void read()
+    await settle().catch((failure) => {
+      if (failure !== givenUp) throw failure
+    })
+  }
+
+  async function switchOn() {
+    isOff.value = false
+    const isAllowed = await askPermission('location')
+    if (isAllowed) await find()
+    if (isAllowed && !isOff.value) return
+    isOff.value = false
+    isInSettings = true
+    await showSettings(isAllowed ? 'location' : 'app')
+  }
+
+  onShow(() => {
+    if (isInSettings) void find()
+    isInSettings = false
+  })
+
+  return { place, isOff, reading, read, settle, find, switchOn }
+}
+
+export type Position = ReturnType<typeof usePosition>
