@@ -4,8 +4,8 @@ import { askServer, endpointTable, httpJk } from '@/core/server'
 import { store } from '@/core/store'
 import { enterCommunity } from './community'
 
-/** Signs the family in to the community, where it has an account of its own. That it is frozen is said on `tab` alone. */
-export async function joinCommunity(tab: TabRoute) {
+/** Signs the family in to the community, where it may have an account of its own. That it is frozen is said on `tab` alone. */
+export async function joinCommunity(tab?: TabRoute) {
   const { id } = store.familyinfo
   const { account, isFrozen, message } = await enterCommunity(store.familyphone, id)
   if (!account || id !== store.familyinfo.id) return

@@ -13,8 +13,12 @@ const smallest = 64
 /** In pixels: enough for a printed photo, and little enough for a slow network. */
 const longestSide = 2000
 
-/** Shows the picture in `stage`, with a box that people move and draw to any shape. */
-export function useFreeBox(stage: Readonly<Ref<HTMLElement | null>>, picture: HTMLImageElement) {
+/** Shows the picture in `stage`, with a box that people move and draw to any shape, or to a square of `side` pixels. */
+export function useFreeBox(
+  stage: Readonly<Ref<HTMLElement | null>>,
+  picture: HTMLImageElement,
+  side?: number,
+) {
   let cropper: Cropper
   const isReady = ref(false)
 
@@ -27,6 +31,7 @@ export function useFreeBox(stage: Readonly<Ref<HTMLElement | null>>, picture: HT
         viewMode: 1,
         dragMode: 'move',
         autoCropArea: 1,
+        aspectRatio: side && 1,
         minCropBoxWidth: smallest,
         minCropBoxHeight: smallest,
         toggleDragModeOnDblclick: false,
@@ -52,11 +57,12 @@ export function useFreeBox(stage: Readonly<Ref<HTMLElement | null>>, picture: HT
   function frameAll() {
     const { left, top, width, height } = cropper.getCanvasData()
     const inset = Math.min(margin, width / 4, height / 4)
+    const box = { width: width - 2 * inset, height: height - 2 * inset }
+    if (side) box.width = box.height = Math.min(box.width, box.height)
     cropper.setCropBoxData({
-      left: left + inset,
-      top: top + inset,
-      width: width - 2 * inset,
-      height: height - 2 * inset,
+      left: left + (width - box.width) / 2,
+      top: top + (height - box.height) / 2,
+      ...box,
     })
   }
 
@@ -93,7 +99,7 @@ export function useFreeBox(stage: Readonly<Ref<HTMLElement | null>>, picture: HT
     const part = {
       width,
       height,
-      density: Math.min(1, longestSide / Math.max(width, height)),
+      density: Math.min(1, (side ?? longestSide) / Math.max(width, height)),
       picture: { width: picture.naturalWidth, height: picture.naturalHeight, turns: rotate / 90 },
       centre: { x: turned.naturalWidth / 2 - x, y: turned.naturalHeight / 2 - y },
     }

@@ -1,0 +1,41 @@
+import { computed, ref, watch } from 'vue'
+import { whileSending } from '@/core/notices'
+import { goBack, onVouched, useGoOn } from '@/core/pages'
+import { messageOf } from '@/core/server'
+import { useAction } from '@/core/use'
+import { complain, pause, useLeaving, useTell } from '@/ui'
+import { submitProfile } from '../people'
+import { profileTexts, type TextName } from './texts'
+
+export function useProfileText(name: TextName) {
+  const about = profileTexts[name]
+  const before = ref('')
+  const typed = ref('')
+  onVouched((query) => {
+    before.value = query[name] ?? ''
+    typed.value = before.value
+    sent = typed.value
+  })
+  watch(typed, (now) => now !== before.value && complain(...(about.typing?.(now.trim()) ?? [])))
+
+  let sent = ''
+  useLeaving(() => typed.value !== sent)
+
+  const tell = useTell()
+  const goOn = useGoOn()
+  const { run: save } = useAction(async () => {
+    const text = typed.value
+    if (complain(...about.problems(text, before.value))) return
+    const change = { [name]: text.trim() } as { nickName: string } | { signature: string }
+    try {
+      tell(await whileSending(() => submitProfile(change), { title: '正在提交' }))
+    } catch (failure) {
+      return tell(messageOf(failure, about.failed))
+    }
+    sent = text
+    await pause(500)
+    await goOn(goBack)
+  })
+
+  return { about, before, typed, isUnfit: computed(() => about.isUnfit(typed.value, before.value)), save }
+}

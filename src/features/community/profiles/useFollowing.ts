@@ -1,0 +1,63 @@
+import { openPage } from '@/core/pages'
+import { askResult, endpointTable } from '@/core/server'
+import { store } from '@/core/store'
+import { useAction } from '@/core/use'
+import { joinCommunity } from '@/features/account'
+import { passes, useRecordChange } from '@/ui'
+import { findFollows, findProfile, ownId, type Relation } from './people'
+
+export const follows = (relation: Relation) => relation === 1 || relation === 3
+
+async function canFollow() {
+  if (!store.familyinfo.id) {
+    await openPage('pages/login/login', { type: 'back' })
+    return false
+  }
+  return (
+    Boolean(ownId()) ||
+    passes(async () => {
+      await joinCommunity()
+      return ownId() ? undefined : '您还没有社区账号，暂时不能关注别人'
+    })
+  )
+}
+
+/** The panel beside a video reads from here whom the family follows. */
+async function keepFollowed() {
+  const own = ownId()
+  if (!own) return
+  const { rows } = await findFollows(own, '1', 1, 9_999_999)
+  if (own === ownId()) store.followerList = rows
+}
+
+/** Follows somebody, or no longer does. Answers how they stand to each other then, where the server has told. */
+export function useFollowing(
+  words = { followed: '关注成功', left: '已经取消关注', failed: '连接超时，请稍后重试' },
+) {
+  const change = useRecordChange()
+
+  return useAction(async (communityUserId: string, relation: Relation) => {
+    if (!(await canFollow())) return undefined
+    const isNew = !follows(relation)
+    const pair = { communityUserIdA: ownId(), communityUserIdB: communityUserId }
+    let now: Relation | undefined
+
+    const outcome = await change({
+      async send() {
+        const endpoint = isNew ? endpointTable.addAttention : endpointTable.cancelAttention
+        const result = await askResult<{ isFriend?: number } | null>(endpoint, pair)
+        now = !isNew ? 0 : Number(result?.isFriend) === 1 ? 3 : 1
+      },
+      async isDone() {
+        now = (await findProfile(communityUserId)).attention
+        return follows(now) === isNew
+      },
+      done: isNew ? words.followed : words.left,
+      failed: words.failed,
+      unclear: words.failed,
+    })
+    if (outcome === 'done')
+      keepFollowed().catch((failure) => console.warn('The list of those they follow is old', failure))
+    return now
+  })
+}
