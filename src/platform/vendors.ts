@@ -64,15 +64,19 @@ export interface PayModuleHalf {
   saveLog(options: { text: string }): Promise<void>
 }
 
-export interface WechatShare {
-  /** A chat, or the moments. */
-  scene: 'WXSceneSession' | 'WXSenceTimeline'
-  /** 0 a web page, 2 a picture, 5 a mini program's card. */
-  type: 0 | 2 | 5
+/** A page of the web as it looks in a chat. */
+export interface SharedPage {
   title?: string
   summary?: string
   href?: string
   imageUrl?: string
+}
+
+export interface WechatShare extends SharedPage {
+  /** A chat, or the moments. */
+  scene: 'WXSceneSession' | 'WXSenceTimeline'
+  /** 0 a web page, 2 a picture, 5 a mini program's card. */
+  type: 0 | 2 | 5
   /** Its `type` 0 is the released version; `webUrl` opens where WeChat is too old for it. */
   miniProgram?: { id: string; type: number; path: string; webUrl: string }
 }
@@ -84,6 +88,11 @@ export interface WxModuleHalf {
   /** Any mini program, in its released version. */
   launchMiniProgram(options: { id: string; path: string }): Promise<void>
   openOfficialAcountWxMiniProgram(options: { details: string; familyId: string }): Promise<void>
+}
+
+export interface QqModuleHalf {
+  /** Fails when nothing was shared. */
+  share(options: SharedPage): Promise<void>
 }
 
 export interface BindingPluginHalf {
@@ -190,6 +199,9 @@ export const payModule = registerPlugin<PayModuleHalf>('PayModule', {
 })
 export const wxModule = registerPlugin<WxModuleHalf>('WxModule', {
   web: () => payment().then((simulated) => simulated.wxModule),
+})
+export const qqModule = registerPlugin<QqModuleHalf>('QqModule', {
+  web: () => payment().then((simulated) => simulated.qqModule),
 })
 export const bindingPlugin = registerPlugin<BindingPluginHalf>('BindingPlugin', {
   web: () => payment().then((simulated) => simulated.bindingPlugin),

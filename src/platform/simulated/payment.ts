@@ -1,5 +1,5 @@
 import { installedApps, type OtherApp } from '../installedApps'
-import type { BindingPluginHalf, PayModuleHalf, PayPluginHalf, WxModuleHalf } from '../vendors'
+import type { BindingPluginHalf, PayModuleHalf, PayPluginHalf, QqModuleHalf, WxModuleHalf } from '../vendors'
 import { takePhoto } from './camera'
 import { inOtherApp, openOtherApp } from './otherApp'
 import { documentPicture } from './picture'
@@ -77,15 +77,21 @@ export const payModule: PayModuleHalf = {
   },
 }
 
+const shareIn = (app: string, title?: string, address?: string) =>
+  inOtherApp(() =>
+    askInSheet({
+      title: `模拟${app}分享`,
+      text: [title, address].filter(Boolean).join(' · '),
+      buttons: { 发送: undefined, 取消: () => Promise.reject(new Error('用户取消分享')) },
+    }),
+  )
+
+export const qqModule: QqModuleHalf = {
+  share: ({ title, href }) => shareIn('QQ', title, href),
+}
+
 export const wxModule: WxModuleHalf = {
-  share: ({ title, href, miniProgram }) =>
-    inOtherApp(() =>
-      askInSheet({
-        title: '模拟微信分享',
-        text: [title, href ?? miniProgram?.path].filter(Boolean).join(' · '),
-        buttons: { 发送: undefined, 取消: () => Promise.reject(new Error('用户取消分享')) },
-      }),
-    ),
+  share: ({ title, href, miniProgram }) => shareIn('微信', title, href ?? miniProgram?.path),
   openWxMiniProgram: () => openOtherApp('微信小程序', '本服务的小程序'),
   launchMiniProgram: ({ id }) => openOtherApp('微信小程序', id),
   openOfficialAcountWxMiniProgram: ({ details }) => openOtherApp('微信小程序', details),

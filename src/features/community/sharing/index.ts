@@ -1,0 +1,3 @@
+export { default as SharePanel } from './SharePanel.vue'
+export { default as ShareSheet } from './ShareSheet.vue'
+export type { ShareDetail } from './share'
