@@ -6,6 +6,7 @@ import { KeepAwake } from '@capacitor-community/keep-awake'
 import { version } from '../../package.json'
 
 const simulatedPlatform = 'simulated-platform'
+const simulatedBrand = 'simulated-brand'
 
 /** False in a browser, where the phone's abilities are simulated. */
 export const onPhone = Capacitor.isNativePlatform()
@@ -15,6 +16,8 @@ export const device = {
   platform: 'android' as 'android' | 'ios',
   osVersion: '',
   appVersion: version,
+  /** As its maker writes it: "OPPO", "samsung", "vivo", "Xiaomi" … */
+  brand: '',
   model: '',
   /** How far the phone's status bar reaches into the page, in CSS pixels. */
   statusBarHeight: 0,
@@ -34,15 +37,17 @@ export async function readDevice() {
   if (!onPhone) {
     window.addEventListener('sandbox:platform', (event) => {
       event.preventDefault()
-      simulatePlatform((event as CustomEvent).detail.platform)
+      simulatePhone((event as CustomEvent).detail)
     })
     device.osVersion = ios ? '14' : '11'
+    device.brand = localStorage.getItem(simulatedBrand) ?? ''
     device.model = ios ? 'Simulated iPhone' : 'Simulated Android phone'
     return
   }
   try {
     const [info, app] = await Promise.all([Device.getInfo(), App.getInfo()])
     device.osVersion = info.osVersion
+    device.brand = info.manufacturer
     device.model = info.model
     device.appVersion = app.version
   } catch (failure) {
@@ -60,8 +65,9 @@ function safeAreaTop() {
 }
 
 /** The browser plays the other kind of phone from now on, which takes a new start. */
-function simulatePlatform(platform: 'android' | 'ios') {
+function simulatePhone({ platform, brand = '' }: { platform: 'android' | 'ios'; brand?: string }) {
   localStorage.setItem(simulatedPlatform, platform)
+  localStorage.setItem(simulatedBrand, brand)
   restartApp()
 }
 
