@@ -10,6 +10,7 @@ import { bookingsOf } from './visits/video/lifecycle'
 import { addAgreements } from './world/agreements'
 import { addBanners } from './world/banners'
 import { owedCall } from './world/calls'
+import { leaveCommunity } from './world/community'
 import { unlink } from './world/links'
 import { type Account, accountByPhone, accounts, inmates, relatives } from './world/people'
 import { codeFits, sendCode, takeCode, wasChecked } from './world/sms'
@@ -58,6 +59,7 @@ function obstacle(account: Account) {
 function remove(account: Account) {
   accounts.splice(accounts.indexOf(account), 1)
   unlink(account)
+  leaveCommunity(account)
   for (const one of relatives) if (one.account === account.id) one.account = ''
 }
 

@@ -53,6 +53,14 @@ export const personOf = ({ id, phone }: Account) =>
   communityPeople.find(({ userId }) => userId === id) ??
   joinCommunity(id, { nickName: `家属${phone.slice(-4)}` })
 
+/** What somebody wrote stays, but nobody can tell whose it is. */
+export function leaveCommunity(account: Account) {
+  const own = personOf(account)
+  const nothing = { photo: '', signature: '', sex: null, field: '', follows: [] }
+  Object.assign(own, { ...nothing, status: 0, nickName: '已注销用户' })
+  for (const one of communityPeople) one.follows = one.follows.filter((id) => id !== own.communityUserId)
+}
+
 /** Whoever writes, likes or follows: a family without a community account, or with a frozen one, cannot. */
 export function activePerson(caller: Account) {
   const person = personOf(caller)
