@@ -49,8 +49,12 @@ export const findInformation: ArticleLoader<Information> = async ({ id = '' }) =
   }
 }
 
+/** The page of the web that shows it to people without the app. */
 export const shareCardOf = ({ id, title, cover }: Information) => ({
   href: `${endpointTable.hostip}tamsel/information-detail?id=${encodeURIComponent(id)}`,
   title,
   imageUrl: `${endpointTable.imgip}resources${cover}`,
 })
+
+/** The beginning of the text, without its markup. */
+export const summaryOf = ({ text }: Information) => text.replace(/<[^>]*>|&nbsp;/g, '').slice(0, 50)
