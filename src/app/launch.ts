@@ -2,6 +2,7 @@ import { watchEffect } from 'vue'
 import { events } from '@/core/events'
 import { followHistory, startPages } from '@/core/pages'
 import { globalData, store } from '@/core/store'
+import { cleanLocal } from '@/features/community/usage'
 import { device, readDevice } from '@/platform/device'
 import { beginDrawing } from '@/platform/firstDrawing'
 import { onBackground, watchForeground } from '@/platform/foreground'
@@ -44,8 +45,7 @@ function describePhone() {
 }
 
 function startRun() {
-  store.communityDuration = {}
-  store.isNewRegister = false
+  cleanLocal()
   globalData.versionName = store.versionName ?? ''
   store.versionName = device.appVersion
 }

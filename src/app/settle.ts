@@ -1,6 +1,7 @@
 import { events } from '@/core/events'
 import { store } from '@/core/store'
 import { prepareAccounts } from '@/features/account'
+import { setUserViewPath } from '@/features/community/usage'
 import { forgetUsedFaces } from '@/features/family/realName'
 import { device, lockPortrait, restartApp } from '@/platform/device'
 import { installedApps, watchInstalledApps } from '@/platform/installedApps'
@@ -38,6 +39,7 @@ function watchOverPostcard() {
 function answerEvents() {
   events.on('routerPathTo', (path) => {
     store.isInCommunity = Boolean(store.userinfo.communityUserId) && path.includes('community')
+    if (store.isInCommunity) void setUserViewPath(path)
   })
   // A page that opens beneath a web page, a call above all, must be seen.
   events.on('routerPathTo', closeWebView)

@@ -1,0 +1,1 @@
+export { cleanLocal, setContentTag, setUserViewPath } from './usage'
