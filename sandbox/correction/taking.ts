@@ -3,7 +3,7 @@ import { panelAction } from '../server/panelAction'
 import { state } from '../server/state'
 import { fileAt } from '../world/files'
 import { enter, lastOwn, letDecide, noPosition, type RollCall } from './book'
-import { hours } from './hours'
+import { punctuality } from './hours'
 import { officeOf } from './offices'
 
 const checks = state('rollCallChecks', () => ({
@@ -53,7 +53,8 @@ export default operations({
     ({ data, caller }) => {
       const office = officeOf(caller)
       if (!office) return turnDown('您还没有关联司法所')
-      if (['early', 'between'].includes(hours.phase)) return turnDown('未到点名时间')
+      const when = punctuality()
+      if (when === 'early') return turnDown('未到点名时间')
       if (checks.refusesRollCall) {
         checks.refusesRollCall = false
         return turnDown('录像不清晰，请在明亮处重新点名')
@@ -61,14 +62,14 @@ export default operations({
       const rollCall = enter(caller, {
         syoufk: office.syoufk,
         isUnusual: 2,
-        isReplenish: hours.phase === 'makeUp' ? 1 : 0,
+        isReplenish: when === 'made up for' ? 1 : 0,
         location: data.location,
         sent: data,
       })
       const suspicions = [
         ...(data.lng && data.lat ? [] : [noPosition]),
         ...(checks.strangers.includes(data.videoPhotoUrl) ? [mismatch] : []),
-        ...(hours.phase === 'late' ? ['超过规定时间点名'] : []),
+        ...(when === 'late' ? ['超过规定时间点名'] : []),
       ]
       letDecide(caller, rollCall, suspicions)
       return ok('', { message: '点名已提交' })
