@@ -10,6 +10,8 @@ import { announce, inform } from '../dialog/announce'
 export interface SendingManner<Wish, Made> {
   /** "预约", "提现" … */
   what: string
+  /** Said while it is on its way. */
+  title?: string
   /** Said of a refusal for which the server has no words. */
   otherwise?: string
   /** The whole news in a sentence. */
@@ -48,7 +50,7 @@ export function useSending<Wish extends object, Made>(
   manner: SendingManner<Wish, Made>,
 ) {
   type Outcome = SendingOutcome<Wish, Made> | undefined
-  const { what, otherwise = `${what}失败，请稍后重试` } = manner
+  const { what, title: onItsWay = '加载中', otherwise = `${what}失败，请稍后重试` } = manner
   const notSent = `这次的${what}还没有提交`
   const goOn = useGoOn()
   const isInSight = useInSight()
@@ -114,7 +116,7 @@ export function useSending<Wish extends object, Made>(
     const attempt: Attempt = { isWaitedFor: true }
     const course = begin(attempt)
     const told = course.then((outcome) => tell(outcome, attempt)).finally(() => endings.value++)
-    const title = () => (isSearching.value ? `正在确认${what}结果` : '加载中')
+    const title = () => (isSearching.value ? `正在确认${what}结果` : onItsWay)
     try {
       await whileLoading(() => course, { title })
     } catch (failure) {

@@ -1,9 +1,10 @@
-import { computed, reactive, ref, shallowRef } from 'vue'
+import { computed, reactive, shallowRef } from 'vue'
 import { onLoad, onShow, onVouched, replacePage, useSnapshot } from '@/core/pages'
 import { serverToday } from '@/core/server'
 import type { Capture } from '@/features/correction/camera'
-import { ask, usePosition } from '@/ui'
+import { ask, useLeaving } from '@/ui'
 import { checkFace } from './steps/faceCheck'
+import { usePositionStep } from './steps/usePositionStep'
 import { type View, views } from './steps/views'
 import { useSubmission } from './submission/useSubmission'
 
@@ -16,14 +17,10 @@ type Step =
  */
 export function useRollCall() {
   const progress = reactive(useSnapshot(() => ({ step: 'window' as Step, day: serverToday(), refusal: '' })))
+  const goTo = (step: Step) => void Object.assign(progress, { step, day: serverToday() })
+
   const capture = shallowRef<Capture>()
-  const position = usePosition()
-  const isAskingPosition = ref(false)
-
-  function goTo(step: Step) {
-    Object.assign(progress, { step, day: serverToday() })
-  }
-
+  const position = usePositionStep(() => goTo('face'))
   const submission = useSubmission(position, {
     onMade: () => goTo('done'),
     onRefused(reason) {
@@ -32,9 +29,9 @@ export function useRollCall() {
     },
   })
 
-  async function locate() {
+  function begin() {
     goTo('position')
-    await position.find()
+    return position.find()
   }
 
   async function check({ photoAbsolutePath }: Capture) {
@@ -43,7 +40,7 @@ export function useRollCall() {
     if (progress.step === 'checking') goTo(outcome)
   }
 
-  onLoad(() => progress.step === 'position' && locate())
+  onLoad(() => progress.step === 'position' && begin())
   onVouched(({ facial, photoAbsolutePath = '', videoAbsolutePath = '', num = '' }) => {
     if (facial !== '1') return
     capture.value = { photoAbsolutePath, videoAbsolutePath, num }
@@ -55,29 +52,29 @@ export function useRollCall() {
     if (progress.step === 'done' && progress.day !== serverToday()) goTo('window')
   })
 
-  const moment = computed(() => {
-    if (progress.step !== 'position') return progress.step
-    if (position.reading.value) return 'locating'
-    return position.place.value ? 'located' : 'unlocated'
+  const view = computed((): View | undefined => {
+    const moment = progress.step === 'position' ? position.moment.value : progress.step
+    return (views as Partial<Record<string, View>>)[moment]
   })
-  const view = computed((): View | undefined => (views as Partial<Record<string, View>>)[moment.value])
 
-  /** What the button on the card repeats. */
-  async function repeat() {
+  useLeaving(
+    () => Boolean(view.value?.isUnsent) && !submission.isUnclear.value && !submission.busy.value,
+    '点名还没有提交，确定要离开吗',
+  )
+
+  /** What the button on the card does. */
+  function repeat() {
+    if (progress.step === 'position') return position.findAgain()
     if (progress.step === 'refused') return replacePage('pages/shejiao/location', { yichang: '2' })
-    if (progress.step !== 'position') return goTo('face')
-    const wasOff = moment.value === 'unlocated'
-    await position.find()
-    isAskingPosition.value = wasOff && position.isOff.value
+    goTo('face')
   }
 
   async function next() {
     if (progress.step === 'position') return goTo('face')
-    const { question } = view.value ?? {}
-    const isSure =
-      !question || (await ask({ title: '提示：', msg: question, cancelLabel: '否', successLabel: '是' }))
+    const msg = view.value?.question
+    const isSure = !msg || (await ask({ title: '提示：', msg, cancelLabel: '否', successLabel: '是' }))
     if (isSure && capture.value) await submission.submit(capture.value)
   }
 
-  return { progress, capture, position, isAskingPosition, submission, view, goTo, locate, repeat, next }
+  return { progress, goTo, begin, capture, position, submission, view, repeat, next }
 }

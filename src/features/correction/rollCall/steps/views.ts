@@ -47,6 +47,8 @@ export interface View {
   isBlocked?: boolean
   /** Asked before people go on. */
   question?: string
+  /** What the camera has taken is not handed in yet. */
+  isUnsent?: boolean
 }
 
 /** What the page shows at each moment between the window and the success. */
@@ -56,18 +58,25 @@ export const views = {
   unlocated: { at: 0, card: cards.unlocated, next: '下一步', isBlocked: true },
   face: { at: 1 },
   checking: { at: 1, card: { icon: IconFace, title: '正在校验身份' }, next: '提交点名', isBlocked: true },
-  matched: { at: 1, card: cards.matched, next: '提交点名' },
+  matched: {
+    at: 1,
+    card: { ...cards.matched, text: '还差最后一步，请提交点名' },
+    next: '提交点名',
+    isUnsent: true,
+  },
   mismatched: {
     at: 1,
     card: cards.mismatched,
     next: '提交',
     question: '录像与人脸不匹配，是否确认提交',
+    isUnsent: true,
   },
   unchecked: {
     at: 1,
     card: { ...cards.mismatched, text: '网络中断，还没有核对人脸' },
     next: '提交',
     question: '还没有核对人脸，是否确认提交',
+    isUnsent: true,
   },
   refused: { card: cards.refused },
 } satisfies Record<string, View>

@@ -1,5 +1,6 @@
 import { writeServerTime } from '@/core/format'
 import { showToast } from '@/core/notices'
+import { openPage } from '@/core/pages'
 import type { Sent } from '@/core/sending'
 import { useAction } from '@/core/use'
 import type { Capture } from '@/features/correction/camera'
@@ -41,7 +42,9 @@ function submissionOf(capture: Capture, { place }: Position): CheckRollSubmissio
 export function useSubmission(position: Position, { onMade, onRefused }: Outcome) {
   const sending = useSending(rollCallSending, {
     what: '点名',
+    title: '正在提交，请稍等...',
     describe: (_, sent) => `您${timeOf(sent)}的点名已提交`,
+    show: () => openPage('pages/shejiao/statistics', { bool: 'true' }),
     isEnough: isOfToday,
     onMade,
     onRefused: (reason, { status }) => (status ? onRefused(reason) : showToast(reason)),

@@ -1,0 +1,149 @@
+import type { Weather } from '../../sandbox/server/weather'
+import { expect, test } from '../support'
+import type { App } from '../support/app'
+import type { Server } from '../support/server'
+import { shows } from '../visits/callSteps'
+import { beginRollCall, readAloud } from './correctionSteps'
+
+test.use({ signedInAs: '周志远' })
+
+const hub = 'pages/shejiao/location'
+
+/** What the app has sent, the newest first. */
+const submissions = async (server: Server) => {
+  const book: { sent?: Record<string, string> }[] = await server.look('rollCalls')
+  return book.flatMap(({ sent }) => (sent ? [sent] : []))
+}
+
+async function submit(app: App) {
+  await shows(app, '校验成功')
+  await app.tap('提交点名')
+}
+
+test('what was missed is made up for, and its reason stays until the office has the roll call', async ({
+  app,
+  page,
+  server,
+}) => {
+  await server.act('社矫点名：未到时间')
+  await app.open('pages/index/shejiao')
+  await app.tapRow('社矫服务')
+  await app.isAt(hub)
+  await shows(app, '河西司法所')
+  await app.tapRow('开始点名')
+  await app.answer('确定')
+
+  await server.act('社矫点名：补点名')
+  await app.open(hub)
+  await app.tapRow('补交点名')
+  const reason = page.getByLabel('备注（选填）')
+  await reason.fill('早上在医院')
+  await app.answer('下一步')
+  await app.tap('下一步')
+  await app.tap('开始认证')
+  await readAloud(app)
+  await shows(app, '校验成功')
+  await page.reload()
+  await server.act('社矫点名：下次提交被拒绝')
+  await submit(app)
+  await shows(app, '点名异常', '原因：录像不清晰')
+
+  await app.tap('重新点名')
+  await app.tapRow('补交点名')
+  await expect(reason).toHaveValue('早上在医院')
+  await app.answer('下一步')
+  await app.tap('下一步')
+  await app.tap('开始认证')
+  await readAloud(app)
+  await submit(app)
+  await shows(app, '点名已提交', '等待司法所审核')
+  expect(await submissions(server)).toMatchObject([
+    {
+      reRollReason: '早上在医院',
+      location: '广东省广州市越秀区府前路',
+      speakContent: expect.stringMatching(/^\d{4}$/),
+    },
+  ])
+  await app.tap('查看点名明细')
+  await shows(app, '已提交补点名')
+})
+
+const weathers: [Weather, string][] = [
+  ['replyLost', '点名已提交'],
+  ['replyHanging', '点名已提交'],
+  ['lost', '没有提交成功'],
+]
+for (const [weather, news] of weathers) {
+  test(`a submission that meets "${weather}" is sent once, beside an equal roll call of the same minute`, async ({
+    app,
+    page,
+    server,
+  }) => {
+    await beginRollCall(app)
+    await readAloud(app)
+    await shows(app, '校验成功')
+    const own = { lng: 1, lat: 1, videoPath: 'x', videoPhotoUrl: 'x' }
+    const others = { speakContent: '', location: '', province: '', city: '', area: '', reRollReason: '' }
+    await server.askElsewhere('family-11', 'tamsel-checkroll/app/checkRoll/auto-checkRoll', {
+      ...own,
+      ...others,
+    })
+    await server.weatherOnce(weather, 'auto_checkRoll')
+    await app.tap('提交点名')
+    await app.pass(40)
+    await expect(page.getByText(news).first()).toBeVisible()
+    expect(await submissions(server)).toHaveLength(weather === 'lost' ? 1 : 2)
+    if (weather !== 'lost') return
+    await app.answer('我知道了')
+    await app.tap('提交点名')
+    await shows(app, '点名已提交')
+    expect(await submissions(server)).toHaveLength(2)
+  })
+}
+
+test('a roll call goes without the position, and with a face that does not match, once people say so', async ({
+  app,
+  page,
+  server,
+}) => {
+  const allow = async (...names: string[]) => {
+    for (const name of names) await page.getByLabel(`允许${name}`).click()
+    await page.getByRole('button', { name: '返回应用' }).click()
+  }
+  await app.tell('sandbox:settings', {})
+  await allow('位置', '麦克风')
+  await app.open(hub)
+  await app.tapRow('开始点名')
+  await shows(app, '定位失败')
+  await app.tap('重新获取')
+  await app.answer('取消')
+  await app.tap('开始认证')
+  await app.answer('去开启')
+  await allow('麦克风')
+  await app.tap('开始认证')
+
+  await server.act('社矫点名：下次人脸不匹配')
+  await readAloud(app)
+  await shows(app, '录像与人脸不匹配', '定位失败')
+  await app.tap('提交')
+  await app.answer('否')
+  await app.tap('提交')
+  await app.answer('是')
+  await shows(app, '点名已提交')
+  expect(await submissions(server)).toMatchObject([{ lng: '', lat: '', location: '' }])
+})
+
+test('a face check without an answer blames no face, and another look begins with the camera', async ({
+  app,
+  server,
+}) => {
+  await beginRollCall(app)
+  await server.weatherOnce('hanging', 'check_face')
+  await readAloud(app)
+  await app.stopWaiting()
+  await shows(app, '还没有核对人脸')
+  await expect(app.top).not.toContainText('不匹配')
+  await app.tap('重新校验')
+  await app.tap('开始认证')
+  await app.isAt('pages/shejiao/camera')
+})
