@@ -55,13 +55,20 @@ export function onLoad<Q extends Query = Readonly<Record<string, string | undefi
 /**
  * What the pages before have left in the store, as it stood when this page opened. Others that are opened on top may
  * write the same fields, and a reload must not bring theirs. What the page changes in it outlives a reload, too, but
- * not another account's sign-in.
+ * not another account's sign-in: what a visitor has begun is the family's that signs in meanwhile.
  */
 export function useSnapshot<Found extends object>(read: () => Found) {
   const page = injected(pageKey)
   const family = store.familyinfo.id
   if (!page.snapshot || page.snapshot.family !== family) page.snapshot = { family, found: read() }
-  return page.snapshot.found as Found
+  const { snapshot } = page
+  watch(
+    () => store.familyinfo.id,
+    (id) => {
+      snapshot.family ||= id
+    },
+  )
+  return snapshot.found as Found
 }
 
 /** Each time the page comes to the top, and when the app returns to the foreground. */

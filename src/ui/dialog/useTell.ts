@@ -1,3 +1,4 @@
+import { watch } from 'vue'
 import { showToast } from '@/core/notices'
 import { useInSight } from '@/core/pages'
 import { store } from '@/core/store'
@@ -9,7 +10,14 @@ import { inform } from './announce'
  */
 export function useTell() {
   const isInSight = useInSight()
-  const family = store.familyinfo.id
+  let family = store.familyinfo.id
+  // A visitor who signs in on the way.
+  watch(
+    () => store.familyinfo.id,
+    (id) => {
+      family ||= id
+    },
+  )
   return (news: string) => {
     if (family === store.familyinfo.id) return isInSight() ? showToast(news) : inform(news)
   }

@@ -42,10 +42,12 @@ const words = {
   礼物: 'wrapped-gift',
 }
 
+export const emojiPath = '/emoji/'
+
 export const emoji = Object.entries(words).map(([word, picture]) => ({
   alt: `[${word}]`,
   url: `${picture}.svg`,
 }))
 
 /** As `replaceEmoji` takes it. */
-export const emojiTable = [{ emojiPath: '/emoji/', emojiList: [emoji] }]
+export const emojiTable = [{ emojiPath, emojiList: [emoji] }]

@@ -1,4 +1,4 @@
-import { onMounted, type Ref, type ShallowRef, watch } from 'vue'
+import { type Ref, type ShallowRef, watch } from 'vue'
 import type { Typed } from './letterText'
 
 type Field = HTMLInputElement | HTMLTextAreaElement
@@ -21,8 +21,7 @@ export function useTypedText(
   }
   // By hand: a binding would overwrite what is being composed whenever anything on the page changes.
   const show = () => isComposing || write(text.value)
-  onMounted(show)
-  watch(text, show, { flush: 'post' })
+  watch([text, field], show, { flush: 'post' })
 
   function take() {
     if (!field.value || isComposing) return

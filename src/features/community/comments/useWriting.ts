@@ -1,0 +1,50 @@
+import { reactive, ref } from 'vue'
+import { whileSending } from '@/core/notices'
+import { openPage, useSnapshot } from '@/core/pages'
+import { askServer, endpointTable, isRefusal, messageOf, unrefused } from '@/core/server'
+import { store } from '@/core/store'
+import { useAction } from '@/core/use'
+import { ask, useTell } from '@/ui'
+import type { Place } from './comments'
+
+/**
+ * What is being written on a page: it stays while its editor is closed, and through a reload. Others see it only after a
+ * review, so that nobody can look whether one without an answer has arrived.
+ */
+export function useWriting() {
+  const draft = reactive(useSnapshot(() => ({ content: '', isUnanswered: false })))
+  const isOpen = ref(false)
+  const tell = useTell()
+
+  function open() {
+    if (!store.familyinfo.id) return openPage('pages/login/login', { type: 'back' })
+    isOpen.value = true
+  }
+
+  const mayRepeat = () =>
+    ask({
+      msg: '刚才的提交没有收到回应，评论可能已经送达。再次发送，评论可能会出现两条。',
+      cancelLabel: '暂不发送',
+      successLabel: '仍要发送',
+    })
+
+  const { run: send, busy } = useAction(async (place: Place & { replyId?: string }) => {
+    if (draft.isUnanswered && !(await mayRepeat())) return
+    const wish = { ...place, userId: store.familyinfo.id, content: draft.content }
+    try {
+      const insert = async () => unrefused(await askServer(endpointTable.insertInformationComment, wish))
+      await whileSending(insert, { title: '正在提交' })
+    } catch (failure) {
+      if (isRefusal(failure)) return tell(messageOf(failure, '评论失败'))
+      draft.isUnanswered = true
+      return tell('没有收到回应，评论可能已经送达')
+    }
+    Object.assign(draft, { content: '', isUnanswered: false })
+    isOpen.value = false
+    return tell('评论成功，审核通过后展示')
+  })
+
+  return { draft, isOpen, open, send, busy }
+}
+
+export type Writing = ReturnType<typeof useWriting>
