@@ -158,8 +158,8 @@ export interface ShortVideosHalf {
 }
 
 /**
- * The app's own camera for the roll call: it counts faces, takes a photo, and films with sound. Its picture lies beneath
- * the page, which shows it by being clear.
+ * The camera of the roll call counts faces, takes a photo, and films with sound. It lies beneath the page, which shows it
+ * by being clear.
  */
 export interface MyCameraHalf {
   /** Lies behind the element with this id until `close`. `onCamera` gets every message, named by its `msg`. */
