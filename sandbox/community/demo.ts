@@ -3,7 +3,7 @@ import { onFirstDay } from '../server/state'
 import { type CommunityPerson, joinCommunity, personOf } from '../world/community'
 import { demoFamily } from '../world/demoFamily'
 import { accounts, demoAccount } from '../world/people'
-import { portraitOf } from '../world/portraits'
+import { portraitOf } from '../world/photos'
 import { write } from './comments'
 import { startLikes } from './likes'
 

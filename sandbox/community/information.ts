@@ -44,7 +44,7 @@ addArticles({
 每个月的视讯电话，我们只说三件事：这个月的一件好事，一件难事，下个月想做的一件事。
 如果您也在等，请先照顾好自己。`,
     attachment: '家属互助手册',
-    cover: { lines: ['等他回家的日子'], picture: 'family', look: 'dawn' },
+    cover: 'reunion',
     views: 3204,
   },
   'information-2': {
@@ -55,7 +55,7 @@ addArticles({
     at: '19:30',
     text: `父亲不识字，信是邻居代写的。信很短：“家里的枣树结果了，给你留着。”
 儿子把信读了很多遍，回信写了四页。`,
-    cover: { lines: ['一封信'], picture: 'letter' },
+    cover: 'yard',
   },
   'information-3': {
     column: 'stories',
@@ -72,7 +72,7 @@ addArticles({
     daysAgo: 0,
     at: '08:05',
     text: '他在狱中学了电工，回家第三周就找到了工作。老板说：“手艺好，人踏实，就行。”',
-    cover: { lines: ['第一份工作'], picture: 'done' },
+    cover: 'spring',
   },
   'information-5': {
     column: 'policy',
@@ -92,7 +92,7 @@ addArticles({
     at: '15:20',
     text: `不要骗孩子，也不必一次说完。
 可以说：“爸爸做错了事，要在一个地方学习怎样改正。他很想你，你可以给他画画。”`,
-    cover: { lines: ['怎样告诉孩子'], picture: 'family' },
+    cover: 'spring',
   },
   'information-7': {
     column: 'law',
@@ -120,5 +120,5 @@ export default operations({
     ]),
   ),
 
-  information_list: needs('column', ({ data, server }) => ok(articlesIn(data.column, server))),
+  information_list: needs('column', ({ data }) => ok(articlesIn(data.column))),
 })

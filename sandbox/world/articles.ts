@@ -4,7 +4,7 @@ import { registry } from '../server/registry'
 import { state } from '../server/state'
 import { picture } from './files'
 import { paragraphs } from './markup'
-import { type Scene, scene } from './scenes'
+import { type Photo, photoOf } from './photos'
 
 interface Article {
   title: string
@@ -17,7 +17,7 @@ interface Article {
   at?: string
   /** Where it is listed. */
   column?: string
-  cover?: Scene
+  cover?: Photo
   /** What the file is called that people can keep. */
   attachment?: string
   isByExpert?: boolean
@@ -40,7 +40,7 @@ function publishedAt({ daysAgo, at }: Article) {
 }
 
 /** The articles of a column, the newest first. */
-export const articlesIn = (column: string, server: string) =>
+export const articlesIn = (column: string) =>
   articles
     .entries()
     .filter(([, one]) => one.column === column)
@@ -48,7 +48,7 @@ export const articlesIn = (column: string, server: string) =>
       id,
       title: one.title,
       thetime: publishedAt(one),
-      cover: one.cover ? scene(server, 'banner', one.cover) : '',
+      cover: one.cover ? photoOf(one.cover).address : '',
     }))
     .sort((a, b) => b.thetime.localeCompare(a.thetime))
 

@@ -1,8 +1,8 @@
 import type { PhotoPlacement } from '../../../src/core/store'
 import { timeText } from '../../server/clock'
 import { served } from '../../world/files'
+import { type Photo, photoOf } from '../../world/photos'
 import { composeBack, composeFront } from './composed'
-import { type Photo, photoOf } from './photos'
 import { templateOf, templateRow } from './templates'
 
 interface Wish {
