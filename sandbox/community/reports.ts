@@ -26,7 +26,7 @@ export default operations({
   shareRecord: needs('msgId type url', noteIn(shares)),
   cm_shareRecord: needs('url status', noteIn(shares)),
 
-  saveJubaoContent: needs('target type denounceTypeCode', ({ data, caller }) => {
+  saveJubaoContent: needs('target type= denounceTypeCode', ({ data, caller }) => {
     const reported = comments.find(({ commentId }) => commentId === data.target)
     const what = reported ? `“${reported.content.slice(0, 20)}”` : data.target
     decision(`${caller.name || caller.phone}举报${what}，${data.denounceTypeCode}`, 3, {
