@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { onLoad } from '@/core/pages'
+import { onShow } from '@/core/pages'
 import { serverToday } from '@/core/server'
 import { useRecord } from '@/core/use'
 import { firstRollCalls, rollCallsOf } from './rollCalls'
@@ -23,7 +23,8 @@ export function useHistory() {
     return Promise.all([ofMonth.load(shown), showDay(`${shown}-01`)])
   }
 
-  onLoad(() => Promise.all([ofMonth.load(month.value), ofDay.load(day.value)]))
+  // The office may have looked at a roll call meanwhile, or taken one by phone.
+  onShow(() => Promise.all([ofMonth.load(month.value), ofDay.load(day.value)]))
 
   return { day, month, ofDay, ofMonth, showDay, showMonth }
 }

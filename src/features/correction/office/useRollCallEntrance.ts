@@ -10,8 +10,7 @@ import { atOffice, rollCallPage } from './rollCallPage'
 export function useRollCallEntrance() {
   const goOn = useGoOn()
   const { run } = useAction(async () => {
-    // That page offers the sign-in.
-    if (!store.familyinfo.id) return openPage(rollCallPage)
+    if (!store.familyinfo.id) return openPage('pages/login/login', { type: 'back' })
     try {
       const office = await whileLoading(linkedOffice, { title: '正在加载' })
       await goOn(() =>

@@ -1,0 +1,91 @@
+import { expect, test } from '../support'
+import type { App } from '../support/app'
+import { shows } from '../visits/callSteps'
+
+const linkPage = 'pages/shejiao/related_id'
+const rollCallPage = 'pages/shejiao/location'
+
+test.use({ signedInAs: '王秀兰' })
+
+async function chooseOffice(app: App, name: string) {
+  await app.tapRow('选择所在地')
+  await app.isAt('pages/shejiao/selectValidation')
+  await app.tapRow(name)
+  await app.tap('提交')
+  await app.isAt(linkPage)
+}
+
+test('the card leads to an office that knows the person, past all wrong turns, and from then on to the roll call', async ({
+  app,
+  page,
+  server,
+}) => {
+  await app.open('pages/index/shejiao')
+  await server.weatherOnce('lost', 'get_my_bind')
+  await app.tapRow('社矫服务')
+  await expect(page.getByText('连接超时，请稍后重试')).toBeVisible()
+  await app.tapRow('社矫服务')
+  await app.isAt(linkPage)
+
+  await app.tap('提交')
+  await expect(page.getByText('请选择所在地')).toBeVisible()
+  await app.tapRow('选择所在地')
+  await app.tap('返回')
+  await app.isAt(linkPage)
+  await chooseOffice(app, '南浦司法所')
+
+  await server.weatherOnce('lost', 'send_sms_code')
+  await app.tap('获取验证码')
+  await expect(page.getByText('连接超时，请稍后重试')).toBeVisible()
+  await app.tap('获取验证码')
+  await expect(page.getByText('验证码发送成功')).toBeVisible()
+  await app.fill({ 请输入验证码: '123456' })
+  await app.tap('提交')
+  await expect(page.getByRole('dialog')).toContainText('此单位无关联人员')
+  await app.answer('确定')
+
+  await chooseOffice(app, '河西司法所')
+  await app.fill({ 请输入验证码: '111111' })
+  await app.tap('提交')
+  await app.answer('确定')
+  await app.fill({ 请输入验证码: '123456' })
+  await app.tap('提交')
+  await app.isAt(rollCallPage)
+  await shows(app, '河西司法所')
+
+  await app.back()
+  await app.isAt('pages/index/shejiao')
+  await app.tapRow('社矫服务')
+  await app.isAt(rollCallPage)
+})
+
+test.describe('somebody who is linked', () => {
+  test.use({ signedInAs: '周志远' })
+
+  test('moves to another office once, though the phone was restarted and the reply is lost', async ({
+    app,
+    page,
+    server,
+  }) => {
+    await app.open(rollCallPage)
+    await shows(app, '河西司法所')
+    await app.tap('修改关联')
+    await chooseOffice(app, '河西司法所')
+    await app.tap('提交')
+    await expect(page.getByText('所选单位已开通，不可重复关联')).toBeVisible()
+
+    await chooseOffice(app, '桥东司法所')
+    await app.tap('获取验证码')
+    await app.fill({ 请输入验证码: '123456' })
+    await page.reload()
+    await shows(app, '桥东司法所')
+    const sent = app.countRequests('/userBindSyou')
+    await server.weatherOnce('replyLost', 'user_bind_syou')
+    await app.tap('提交')
+    await app.isAt(rollCallPage)
+    await shows(app, '桥东司法所')
+    expect(sent).toHaveLength(1)
+    await app.back()
+    await app.isAt('pages/index/home')
+  })
+})
