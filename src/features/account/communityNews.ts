@@ -1,16 +1,16 @@
 import { showToast } from '@/core/notices'
-import { setTabBarCount, type TabRoute, topRoute } from '@/core/pages'
+import { type Route, setTabBarCount, topRoute } from '@/core/pages'
 import { askServer, endpointTable, httpJk } from '@/core/server'
 import { store } from '@/core/store'
 import { enterCommunity } from './community'
 
-/** Signs the family in to the community, where it may have an account of its own. That it is frozen is said on `tab` alone. */
-export async function joinCommunity(tab?: TabRoute) {
+/** Signs the family in to the community, where it may have an account of its own. That it is frozen is said on `page` alone. */
+export async function joinCommunity(page?: Route) {
   const { id } = store.familyinfo
   const { account, isFrozen, message } = await enterCommunity(store.familyphone, id)
   if (!account || id !== store.familyinfo.id) return
   store.userinfo = account
-  if (isFrozen && topRoute() === tab) showToast(message)
+  if (isFrozen && topRoute() === page) showToast(message)
 }
 
 interface MessageCounts {
