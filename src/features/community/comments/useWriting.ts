@@ -1,4 +1,4 @@
-import { reactive, ref } from 'vue'
+import { reactive, ref, watch } from 'vue'
 import { whileSending } from '@/core/notices'
 import { openPage, useSnapshot } from '@/core/pages'
 import { askServer, endpointTable, isRefusal, messageOf, unrefused } from '@/core/server'
@@ -13,6 +13,13 @@ import type { Place } from './comments'
  */
 export function useWriting() {
   const draft = reactive(useSnapshot(() => ({ content: '', isUnanswered: false })))
+  // Other words are another comment.
+  watch(
+    () => draft.content,
+    (content) => {
+      if (!content) draft.isUnanswered = false
+    },
+  )
   const isOpen = ref(false)
   const tell = useTell()
 
@@ -39,7 +46,7 @@ export function useWriting() {
       draft.isUnanswered = true
       return tell('没有收到回应，评论可能已经送达')
     }
-    Object.assign(draft, { content: '', isUnanswered: false })
+    draft.content = ''
     isOpen.value = false
     return tell('评论成功，审核通过后展示')
   })
