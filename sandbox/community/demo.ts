@@ -66,14 +66,17 @@ onFirstDay('demo community', () => {
   hoursAgo(20, () => write(uncle, { ...article, content: '<b>粗体</b> 3 < 5 && 5 > 3，这些符号能看到吗？' }))
   hoursAgo(9, () => write(people[4]!, { ...article, content: '[微笑]加油[爱心]，我们都在[没有这个表情]' }))
   hoursAgo(6, () => write(mother, { ...article, content: '我也是一位母亲，读了很感动。' }))
+  let under = ''
   hoursAgo(4, () => {
-    const { commentId: under } = write(expert, { ...article, content: '照顾好自己，就是给孩子最好的礼物。' })
-    startLikes(under, 999)
-    for (const [at, [, , content]] of readers.entries())
-      if (content) hoursAgo(3.8 - at / 5, () => write(people[at]!, { ...article, under, content }))
-    const answers = people[6]!.communityUserId
-    write(mother, { ...article, under, answers, content: '听说下个月还有一堂，我们一起去。' })
+    under = write(expert, { ...article, content: '照顾好自己，就是给孩子最好的礼物。' }).commentId
   })
+  startLikes(under, 999)
+  for (const [at, [, , content]] of readers.entries())
+    if (content) hoursAgo(3.8 - at / 5, () => write(people[at]!, { ...article, under, content }))
+  const answers = people[6]!.communityUserId
+  hoursAgo(1, () =>
+    write(mother, { ...article, under, answers, content: '听说下个月还有一堂，我们一起去。' }),
+  )
 
   const video = { about: 'video-1' }
   for (const [at, [, content]] of readers.entries())
