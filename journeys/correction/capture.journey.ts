@@ -60,6 +60,8 @@ test('whoever reads too quietly reads again', async ({ app, page }) => {
   await says(app, '请大声读出上面的数字')
   await app.pass(10)
   await says(app, '录好了，请点右上角的“确定”')
+  await app.back()
+  await expect(voice(page)).toBeHidden()
 })
 
 test('a call that rings during the capture can be answered, and the roll call begins anew', async ({
