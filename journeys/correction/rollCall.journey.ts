@@ -90,6 +90,11 @@ for (const [weather, news] of weathers) {
     })
     await server.weatherOnce(weather, 'auto_checkRoll')
     await app.tap('提交点名')
+    // The app is killed before anybody can tell.
+    if (weather === 'replyHanging') {
+      await expect.poll(() => submissions(server)).toHaveLength(2)
+      await page.reload()
+    }
     await app.pass(40)
     await expect(page.getByText(news).first()).toBeVisible()
     expect(await submissions(server)).toHaveLength(weather === 'lost' ? 1 : 2)
@@ -112,7 +117,8 @@ test('a roll call goes without the position, and with a face that does not match
   }
   await app.tell('sandbox:settings', {})
   await allow('位置', '麦克风')
-  await app.open(hub)
+  // A link brings no capture along.
+  await app.open(hub, { facial: 1, photoAbsolutePath: 'x', videoAbsolutePath: 'x', num: 1, vouched: true })
   await app.tapRow('开始点名')
   await shows(app, '定位失败')
   await app.tap('重新获取')
