@@ -12,7 +12,7 @@ export default forFamilies({
   'components/shejiao-server/facial-loading': card('face'),
   'components/shejiao-server/facial-success': card('matched'),
   'components/shejiao-server/facial-fail': card('mismatched'),
-  'components/shejiao-server/callname-success': card('success'),
+  'components/shejiao-server/callname-success': card('latest'),
   'components/shejiao-server/callname-fail': card('refused'),
   'components/shejiao-server/camera-success': card(),
   'components/shejiao-server/tab-bar': card(),

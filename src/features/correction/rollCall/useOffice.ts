@@ -8,6 +8,8 @@ import { linkedOffice } from '@/features/correction/office'
 export function useOffice() {
   const photo = ref<string>()
   const office = ref('')
+  /** People sign in here, too, and may not have an office yet. */
+  const isUnlinked = ref(false)
 
   async function askPhoto() {
     const { result } = await askServer<FamilyInfo | null>(endpointTable.get_infoById)
@@ -16,6 +18,7 @@ export function useOffice() {
 
   async function askOffice() {
     const found = await linkedOffice()
+    isUnlinked.value = !found
     if (found) office.value = found.name
   }
 
@@ -25,5 +28,5 @@ export function useOffice() {
   onLoad(() => void askPhoto().catch(() => {}))
   onShow(() => void askOffice().catch(tellFailure))
 
-  return { photo, askPhoto: () => askPhoto().catch(() => {}), office }
+  return { photo, askPhoto: () => askPhoto().catch(() => {}), office, isUnlinked }
 }
