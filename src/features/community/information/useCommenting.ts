@@ -6,7 +6,7 @@ import { useWriting } from '../comments'
 /** Comments are for those with an account in the community. One found only now opens the editor at the next tap. */
 export function useCommenting() {
   const writing = useWriting()
-  useLeaving(() => Boolean(writing.draft.content) && !writing.busy.value, '评论内容不保存，是否确认退出？')
+  useLeaving(() => Boolean(writing.draft.content), '评论内容不保存，是否确认退出？')
 
   const findAccount = () =>
     passes(async () => {
