@@ -71,6 +71,7 @@ test('a link names neither a page, nor a state of the account, nor a price of it
     ['pages/myPackage/user_safe/logoffAccount', { state: 1 }, '申请注销'],
     ['pages/video/pay/pay', { price: 500, practicalValue: 1 }, '500.00'],
     ['pages/reception/familiesState', { message: title }, '提交失败！'],
+    ['pages/information/informationDetail', { title, id: 'information-2' }, '父亲不识字'],
   ] as const) {
     await app.open(route, query)
     await shows(app, own)

@@ -77,19 +77,3 @@ test('the pinned guide comes first, and who is not real-named gets others', asyn
   await app.open('pages/operationGuide/operationGuide')
   await expect(app.top.getByRole('listitem')).toHaveText(['怎样完成实人认证'])
 })
-
-test('an education article is shared, and its attachment kept', async ({ app, page }) => {
-  await app.open('pages/educate/educate-detail', { id: 'education-1' })
-  await shows(app, '青山监狱', '阅读 1287')
-  const download = page.waitForEvent('download')
-  await app.tap('点击下载附件')
-  await download
-  await expect(page.getByText(/^下载\/\d+-家属帮教手册$/)).toBeVisible()
-
-  await app.tap('分享')
-  await shows(app, '分享至')
-  await app.top.getByText('朋友圈').click()
-  await expect(page.getByRole('dialog', { name: '模拟微信分享' })).toContainText(
-    'tamsel/information-detail?id=education-1',
-  )
-})

@@ -5,6 +5,14 @@ const centre = 'pages/information/information'
 const article = 'pages/information/informationDetail'
 const entry = '写评论'
 
+function hold() {
+  let release = () => {}
+  const held = new Promise<void>((done) => {
+    release = done
+  })
+  return { held, release: () => release() }
+}
+
 test('a visitor comes from home, reads, keeps the attachment, and comes back from the sign-in', async ({
   app,
   page,
@@ -50,20 +58,33 @@ test('an article is shared from its foot and from its sheet, and the server hear
   expect(shares.map(({ sent }) => sent.status)).toEqual(['Y', 'Y', 'N'])
 })
 
+test('an education article is shared, and its attachment kept', async ({ app, page }) => {
+  await app.open('pages/educate/educate-detail', { id: 'education-1' })
+  await shows(app, '青山监狱', '阅读 1287')
+  const download = page.waitForEvent('download')
+  await app.tap('点击下载附件')
+  await download
+  await expect(page.getByText(/^下载\/\d+-家属帮教手册$/)).toBeVisible()
+
+  await app.tap('分享')
+  await shows(app, '分享至')
+  await app.top.getByText('朋友圈').click()
+  await expect(page.getByRole('dialog', { name: '模拟微信分享' })).toContainText(
+    'tamsel/information-detail?id=education-1',
+  )
+})
+
 test('of two columns only the chosen one shows its articles, and an odd row costs only itself', async ({
   app,
   page,
 }) => {
-  let answer = () => {}
-  const held = new Promise<void>((done) => {
-    answer = done
-  })
+  const reply = hold()
   await app.open(centre)
-  await page.route(/column=policy/, (route) => held.then(() => route.continue()), { times: 1 })
+  await page.route(/column=policy/, (route) => reply.held.then(() => route.continue()), { times: 1 })
   await page.route(/column=law/, async (route) => {
-    const reply = await route.fetch()
-    const body = await reply.json()
-    await route.fulfill({ response: reply, json: { ...body, result: [null, ...body.result] } })
+    const response = await route.fetch()
+    const body = await response.json()
+    await route.fulfill({ response, json: { ...body, result: [null, ...body.result] } })
   })
   const tab = (name: string) => app.top.getByRole('tab', { name }).click()
   await tab('政策解读')
@@ -71,7 +92,7 @@ test('of two columns only the chosen one shows its articles, and an odd row cost
   const rows = app.top.getByRole('listitem')
   const shown = ['这条记录暂时显示不了', /^减刑和假释/]
   await expect(rows).toHaveText(shown)
-  answer()
+  reply.release()
   await app.isAnswered()
   await expect(rows).toHaveText(shown)
   await app.meets(/null/)
@@ -116,5 +137,18 @@ test.describe('signed in', () => {
     await app.back()
     await app.back()
     await app.isAt('pages/index/home')
+  })
+  test('what people add while their comment is on its way is not taken for sent', async ({ app, page }) => {
+    const reply = hold()
+    await page.route(/informationComment\/saveOrUpdate/, (route) => reply.held.then(() => route.continue()))
+    await app.open(article, { id: 'information-2' })
+    await app.tap(entry)
+    const field = page.getByPlaceholder('说点什么吧')
+    await field.fill('谢谢')
+    await app.answer('发送')
+    await field.fill('谢谢，我也写一封信')
+    reply.release()
+    await expect(page.getByText('评论成功，审核通过后展示')).toBeVisible()
+    await expect(field).toHaveValue('谢谢，我也写一封信')
   })
 })

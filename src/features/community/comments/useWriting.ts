@@ -46,8 +46,12 @@ export function useWriting() {
       draft.isUnanswered = true
       return tell('没有收到回应，评论可能已经送达')
     }
-    draft.content = ''
-    isOpen.value = false
+    draft.isUnanswered = false
+    // People may have written on meanwhile.
+    if (draft.content === wish.content) {
+      draft.content = ''
+      isOpen.value = false
+    }
     return tell('评论成功，审核通过后展示')
   })
 
