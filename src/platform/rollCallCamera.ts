@@ -20,8 +20,9 @@ export async function openCamera(elementId: string, onCamera: (news: CameraNews)
   isOpen = true
   clearGround(true)
   if (device.platform === 'ios') {
-    const [photoPath, videoPath] = await Promise.all(['sj_recoder.png', 'sj_cutVideo.mp4'].map(documentPath))
-    await myCamera.setPath({ photoPath: photoPath!, videoPath: videoPath! })
+    const photoPath = await documentPath('sj_recoder.png')
+    const videoPath = await documentPath('sj_cutVideo.mp4')
+    await myCamera.setPath({ photoPath, videoPath })
   }
   // People may have left meanwhile.
   if (!isOpen) return

@@ -12,7 +12,7 @@ export interface Sequence {
   faces: number
   /** How often one face alone was seen since the last prompt. */
   sightings: number
-  isPhotoAsked: boolean
+  hasPrompted: boolean
   photoPath: string
   videoPath: string
   isVideoReady: boolean
@@ -44,7 +44,7 @@ export const newSequence = (isIphone: boolean, now: number): Sequence => ({
   since: now,
   faces: 0,
   sightings: 0,
-  isPhotoAsked: false,
+  hasPrompted: false,
   photoPath: '',
   videoPath: '',
   isVideoReady: false,
@@ -83,8 +83,8 @@ export function follow(sequence: Sequence, news: News, now: number): Order[] {
       if (news.count === 1) sequence.sightings++
       if (sequence.sightings < sightingsNeeded) return []
       const orders = enter('prompting', 'playPrompt')
-      if (!sequence.isPhotoAsked) orders.push('takePhoto')
-      Object.assign(sequence, { sightings: 0, isPhotoAsked: true })
+      if (!sequence.hasPrompted) orders.push('takePhoto')
+      Object.assign(sequence, { sightings: 0, hasPrompted: true })
       return orders
     }
 
