@@ -1,6 +1,6 @@
-import { computed, ref, watch } from 'vue'
+import { computed, reactive, ref, watch } from 'vue'
 import { whileSending } from '@/core/notices'
-import { goBack, onVouched, useGoOn } from '@/core/pages'
+import { goBack, onVouched, useGoOn, useSnapshot } from '@/core/pages'
 import { messageOf } from '@/core/server'
 import { useAction } from '@/core/use'
 import { complain, pause, useLeaving, useTell } from '@/ui'
@@ -10,16 +10,20 @@ import { profileTexts, type TextName } from './texts'
 export function useProfileText(name: TextName) {
   const about = profileTexts[name]
   const before = ref('')
-  const typed = ref('')
   onVouched((query) => {
     before.value = query[name] ?? ''
-    typed.value = before.value
-    sent = typed.value
+  })
+  const entry = reactive(useSnapshot((): { text?: string } => ({})))
+  const typed = computed({
+    get: () => entry.text ?? before.value,
+    set(text) {
+      entry.text = text
+    },
   })
   watch(typed, (now) => now !== before.value && complain(...(about.typing?.(now.trim()) ?? [])))
 
-  let sent = ''
-  useLeaving(() => typed.value !== sent)
+  let sent: string | undefined
+  useLeaving(() => typed.value !== (sent ?? before.value))
 
   const tell = useTell()
   const goOn = useGoOn()
