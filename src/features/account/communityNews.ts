@@ -13,6 +13,12 @@ export async function joinCommunity(page?: Route) {
   if (isFrozen && topRoute() === page) showToast(message)
 }
 
+/** For `passes`: looks for the account without which people cannot do this, and says so when there is none. */
+export async function findCommunityAccount(deed: string) {
+  await joinCommunity(topRoute())
+  return store.userinfo.communityUserId ? undefined : `您还没有社区账号，暂时不能${deed}`
+}
+
 interface MessageCounts {
   commentNum: number
   likeNum: number

@@ -1,4 +1,4 @@
-export { countMessages, joinCommunity, unreadCounts } from './communityNews'
+export { countMessages, findCommunityAccount, joinCommunity, unreadCounts } from './communityNews'
 export {
   type Credentials,
   checkStoredCredentials,

@@ -1,5 +1,5 @@
 import { store } from '@/core/store'
-import { joinCommunity } from '@/features/account'
+import { findCommunityAccount } from '@/features/account'
 import { passes, useLeaving } from '@/ui'
 import { useWriting } from '../comments'
 
@@ -8,14 +8,10 @@ export function useCommenting() {
   const writing = useWriting()
   useLeaving(() => Boolean(writing.draft.content), '评论内容不保存，是否确认退出？')
 
-  const findAccount = () =>
-    passes(async () => {
-      await joinCommunity('pages/information/informationDetail')
-      return store.userinfo.communityUserId ? undefined : '您还没有社区账号，暂时不能评论'
-    })
-
   const write = () =>
-    store.familyinfo.id && !store.userinfo.communityUserId ? findAccount() : writing.open()
+    store.familyinfo.id && !store.userinfo.communityUserId
+      ? passes(() => findCommunityAccount('评论'))
+      : writing.open()
 
   return { writing, write }
 }

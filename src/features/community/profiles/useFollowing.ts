@@ -2,7 +2,7 @@ import { openPage } from '@/core/pages'
 import { askResult, endpointTable } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction } from '@/core/use'
-import { joinCommunity } from '@/features/account'
+import { findCommunityAccount } from '@/features/account'
 import { passes, useRecordChange } from '@/ui'
 import { findFollows, findProfile, ownId, type Relation } from './people'
 
@@ -13,13 +13,7 @@ async function canFollow() {
     await openPage('pages/login/login', { type: 'back' })
     return false
   }
-  return (
-    Boolean(ownId()) ||
-    passes(async () => {
-      await joinCommunity()
-      return ownId() ? undefined : '您还没有社区账号，暂时不能关注别人'
-    })
-  )
+  return Boolean(ownId()) || passes(() => findCommunityAccount('关注别人'))
 }
 
 /** The panel beside a video reads from here whom the family follows. */
