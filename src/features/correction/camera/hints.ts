@@ -7,7 +7,7 @@ export function hintOf({ phase, faces, wasTooQuiet }: Sequence) {
       return '正在打开相机，请稍候'
     case 'aiming':
       if (faces > 1) return '画面里只能有您一个人'
-      return wasTooQuiet ? '刚才声音太小，请看着镜头，准备再读一次' : '请把脸放进圆圈里，保持不动'
+      return wasTooQuiet ? '刚才声音太小，请准备再读一次' : '请把脸放进圆圈里，保持不动'
     case 'prompting':
     case 'starting':
       return '听到提示音后，请大声读出数字'
