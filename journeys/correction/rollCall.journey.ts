@@ -1,5 +1,5 @@
 import type { Weather } from '../../sandbox/server/weather'
-import { expect, test } from '../support'
+import { day, expect, test } from '../support'
 import type { App } from '../support/app'
 import type { Server } from '../support/server'
 import { shows } from '../visits/callSteps'
@@ -42,8 +42,6 @@ test('what was missed is made up for, and its reason stays until the office has 
   await app.tap('下一步')
   await app.tap('开始认证')
   await readAloud(app)
-  await shows(app, '校验成功')
-  await page.reload()
   await server.act('社矫点名：下次提交被拒绝')
   await submit(app)
   await shows(app, '点名异常', '原因：录像不清晰')
@@ -55,7 +53,19 @@ test('what was missed is made up for, and its reason stays until the office has 
   await app.tap('下一步')
   await app.tap('开始认证')
   await readAloud(app)
+  await shows(app, '校验成功')
+
+  // The phone takes its time to tell where it is.
+  let tell = () => {}
+  const told = new Promise<void>((done) => {
+    tell = done
+  })
+  await page.route(/assets\/place-/, (route) => told.then(() => route.continue()))
+  await page.reload()
   await submit(app)
+  await expect(page.getByText('正在获取定位')).toBeVisible()
+  expect(await submissions(server)).toEqual([])
+  tell()
   await shows(app, '点名已提交', '等待司法所审核')
   expect(await submissions(server)).toMatchObject([
     {
@@ -66,6 +76,10 @@ test('what was missed is made up for, and its reason stays until the office has 
   ])
   await app.tap('查看点名明细')
   await shows(app, '已提交补点名')
+
+  await app.pass(day)
+  await app.back()
+  await shows(app, '补交点名')
 })
 
 const weathers: [Weather, string][] = [
