@@ -22,7 +22,8 @@ export function useRollCall() {
   const capture = shallowRef<Capture>()
   const position = usePositionStep(() => goTo('face'))
   const submission = useSubmission(position, {
-    onMade: () => goTo('done'),
+    // One from before turns up on a page without a capture, and the office may have judged it by now.
+    onMade: () => goTo(capture.value ? 'done' : 'window'),
     onRefused(reason) {
       progress.refusal = reason
       goTo('refused')

@@ -31,6 +31,7 @@ export function useCamera() {
       isRefused.value = true
       return
     }
+    // Always a fresh number; where none comes, the one from before goes, so that nobody is held.
     try {
       await whileLoading(askNumber)
     } catch (failure) {

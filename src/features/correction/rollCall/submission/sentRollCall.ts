@@ -28,6 +28,8 @@ async function rollCallsSince(moment: number) {
   return found.flat().filter(({ dataType }) => dataType === 'auto')
 }
 
+export const isOfToday = ({ at }: Sent<object>) => dayOf(at) === dayOf(serverNow())
+
 /** They have no names of their own, and two of them may end in the same minute. */
 const keyOf = ({ checkrollDay, endTime }: CheckRollRecord) => `${checkrollDay} ${endTime}`
 
@@ -54,7 +56,5 @@ export const rollCallSending = sendOnce<CheckRollSubmission, true, Noted>({
       .filter(isNew)
       .map(() => true)
   },
-  forget: () => makeUpReason.remove(),
+  forget: (sent) => isOfToday(sent) && makeUpReason.remove(),
 })
-
-export const isOfToday = ({ at }: Sent<object>) => dayOf(at) === dayOf(serverNow())
