@@ -54,6 +54,10 @@ test.describe('signed in', () => {
     await expect(card(app, '回复@向日葵:借您吉言[微笑]')).toBeVisible()
 
     const like = card(app, head).getByRole('button', { name: '点赞' })
+    await server.weatherOnce('lost', 'insertInformationLike')
+    await like.click()
+    await expect(page.getByText('点赞失败')).toBeVisible()
+    await expect(like).toHaveText('999')
     await like.dblclick()
     await expect(like).toHaveText('1.0k')
     await card(app, '会的，一定会好的。').getByRole('button', { name: '更多' }).click()

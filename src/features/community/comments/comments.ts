@@ -1,4 +1,4 @@
-import { askResult, endpointTable, type Page } from '@/core/server'
+import { askResult, askServer, endpointTable, type Page } from '@/core/server'
 import { store } from '@/core/store'
 import type { ListPage } from '@/core/use'
 
@@ -44,5 +44,11 @@ export async function findComments(
   return { rows: data ?? [], pageCount, head: result?.comment?.[0] }
 }
 
-export const isOwn = ({ communityUserId }: Comment) =>
+export const isOwn = ({ communityUserId }: Pick<Comment, 'communityUserId'>) =>
   Boolean(communityUserId) && communityUserId === store.userinfo.communityUserId
+
+export const writeComment = (wish: { content: string }) =>
+  askServer(endpointTable.insertInformationComment, { ...wish, userId: store.familyinfo.id })
+
+export const deleteComment = (commentId: string) =>
+  askServer(endpointTable.deleteInformationComment, { userId: store.familyinfo.id, commentId, limits: 'del' })

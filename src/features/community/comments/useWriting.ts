@@ -1,17 +1,17 @@
 import { reactive, ref, watch } from 'vue'
 import { whileSending } from '@/core/notices'
 import { openPage, useSnapshot } from '@/core/pages'
-import { askServer, endpointTable, isRefusal, messageOf, unrefused } from '@/core/server'
+import { isRefusal, messageOf, type Reply, unrefused } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction } from '@/core/use'
 import { ask, useTell } from '@/ui'
-import type { Place } from './comments'
+import { writeComment } from './comments'
 
 /**
  * What is being written on a page: it stays while its editor is closed, and through a reload. Others see it only after a
  * review, so that nobody can look whether one without an answer has arrived.
  */
-export function useWriting() {
+export function useWriting(write: (wish: { content: string }) => Promise<Reply> = writeComment) {
   const draft = reactive(useSnapshot(() => ({ content: '', isUnanswered: false })))
   // Other words are another comment.
   watch(
@@ -35,24 +35,24 @@ export function useWriting() {
       successLabel: '仍要发送',
     })
 
-  const { run: send, busy } = useAction(async (place: Place & { replyId?: string }) => {
+  const { run: send, busy } = useAction(async (about: object) => {
     if (draft.isUnanswered && !(await mayRepeat())) return
-    const wish = { ...place, userId: store.familyinfo.id, content: draft.content }
+    const { content } = draft
     try {
-      const insert = async () => unrefused(await askServer(endpointTable.insertInformationComment, wish))
-      await whileSending(insert, { title: '正在提交' })
+      await whileSending(async () => unrefused(await write({ ...about, content })), { title: '正在提交' })
     } catch (failure) {
-      if (isRefusal(failure)) return tell(messageOf(failure, '评论失败'))
+      if (isRefusal(failure)) return void tell(messageOf(failure, '评论失败'))
       draft.isUnanswered = true
-      return tell('没有收到回应，评论可能已经送达')
+      return void tell('没有收到回应，评论可能已经送达')
     }
     draft.isUnanswered = false
-    // People may have written on meanwhile.
-    if (draft.content === wish.content) {
+    // People may have gone on writing.
+    if (draft.content === content) {
       draft.content = ''
       isOpen.value = false
     }
-    return tell('评论成功，审核通过后展示')
+    tell('评论成功，审核通过后展示')
+    return true
   })
 
   return { draft, isOpen, open, send, busy }

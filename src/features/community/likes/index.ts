@@ -1,1 +1,2 @@
 export { default as LikeButton } from './LikeButton.vue'
+export type { LikeKind } from './likes'

@@ -50,6 +50,12 @@ export const likeKinds = {
     isForFamilies: false,
     namesUser: true,
   },
+  video: {
+    endpoint: endpointTable.cm_videoLikeStatus,
+    heardAs: undefined,
+    isForFamilies: true,
+    namesUser: true,
+  },
 } as const
 export type LikeKind = keyof typeof likeKinds
 
@@ -62,6 +68,7 @@ export async function sendLike(kind: LikeKind, { commentId, ...content }: Liked,
 
 export function tellOfLike(kind: LikeKind, of: Liked, status: string, likeNumber: number) {
   const { heardAs } = likeKinds[kind]
+  if (!heardAs) return
   if (of.commentId || kind === 'information')
     return events.emit(heardAs, { id: of.commentId ?? '', status, likeNumber })
   const like = { id: of.articleId ?? of.postId ?? '', state: status, likeNumber }
