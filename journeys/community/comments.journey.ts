@@ -88,6 +88,11 @@ test.describe('signed in', () => {
     await app.answer('发送')
     await expect(page.getByText('没有收到回应，评论可能已经送达')).toBeVisible()
 
+    await app.back()
+    await expect(field(page)).toBeHidden()
+    await app.back()
+    await expect(page.getByText('评论内容不保存，是否确认退出？')).toBeVisible()
+    await app.answer('取消')
     await page.reload()
     await write()
     await expect(field(page)).toHaveValue(words)

@@ -4,7 +4,7 @@ import { openPage, useSnapshot } from '@/core/pages'
 import { isRefusal, messageOf, type Reply, unrefused } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction } from '@/core/use'
-import { ask, useTell } from '@/ui'
+import { ask, useLeaving, useTell } from '@/ui'
 import { writeComment } from './comments'
 
 /**
@@ -54,6 +54,8 @@ export function useWriting(write: (wish: { content: string }) => Promise<Reply> 
     tell('评论成功，审核通过后展示')
     return true
   })
+
+  useLeaving(() => Boolean(draft.content), '评论内容不保存，是否确认退出？')
 
   return { draft, isOpen, open, send, busy }
 }
