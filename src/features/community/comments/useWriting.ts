@@ -4,7 +4,8 @@ import { openPage, useSnapshot } from '@/core/pages'
 import { isRefusal, messageOf, type Reply, unrefused } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction } from '@/core/use'
-import { ask, useLeaving, useTell } from '@/ui'
+import { findCommunityAccount } from '@/features/account'
+import { ask, passes, useLeaving, useTell } from '@/ui'
 import { writeComment } from './comments'
 
 /**
@@ -23,8 +24,10 @@ export function useWriting(write: (wish: { content: string }) => Promise<Reply> 
   const isOpen = ref(false)
   const tell = useTell()
 
+  /** For those with an account in the community. One that is found only now opens the editor at the next tap. */
   function open() {
     if (!store.familyinfo.id) return openPage('pages/login/login', { type: 'back' })
+    if (!store.userinfo.communityUserId) return passes(() => findCommunityAccount('评论'))
     isOpen.value = true
   }
 
