@@ -88,4 +88,30 @@ test.describe('somebody who is linked', () => {
     await app.back()
     await app.isAt('pages/index/home')
   })
+
+  test('is let back to an office that another phone of the account has left or chosen meanwhile', async ({
+    app,
+    server,
+  }) => {
+    const phone = '13800138014'
+    async function moveElsewhere(syoufk: string) {
+      const ask = (path: string, data: object) =>
+        server.askElsewhere('family-11', `tamsel-checkroll/app/${path}`, { phone, ...data })
+      const service = { type: 'checkRollService', busCode: 'checkRollCode' }
+      await ask('send-sms-code', { ...service, template: '' })
+      await ask('checkRoll/userBindSyou', { ...service, syoufk, smsCode: '123456', bindType: 'updateBind' })
+    }
+
+    await app.open(rollCallPage)
+    await shows(app, '河西司法所')
+    await moveElsewhere('sf-qiaodong')
+    await app.tap('修改关联')
+    await chooseOffice(app, '河西司法所')
+    await app.tap('获取验证码')
+    await app.fill({ 请输入验证码: '123456' })
+    await moveElsewhere('sf-hexi')
+    await app.tap('提交')
+    await app.isAt(rollCallPage)
+    await shows(app, '河西司法所')
+  })
 })

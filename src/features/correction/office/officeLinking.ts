@@ -1,5 +1,5 @@
 import { sendOnce } from '@/core/sending'
-import { askResult, endpointTable } from '@/core/server'
+import { askResult, endpointTable, isRefusal } from '@/core/server'
 import { type LinkedOffice, linkedOffice } from './linkedOffice'
 
 interface OfficeWish extends LinkedOffice {
@@ -9,16 +9,25 @@ interface OfficeWish extends LinkedOffice {
   bindType: 'bind' | 'updateBind'
 }
 
+async function findLink({ syoufk }: { syoufk: string }) {
+  const office = await linkedOffice()
+  return office?.syoufk === syoufk ? [office] : []
+}
+
 export const officeLinking = sendOnce<OfficeWish, LinkedOffice>({
   name: 'sentOfficeLink',
   async send({ name, syoufk, ...wish }) {
     const service = { type: 'checkRollService', busCode: 'checkRollCode' }
-    await askResult(endpointTable.user_bind_syou, { syoufk, ...wish, ...service })
-    return { name, syoufk }
+    try {
+      await askResult(endpointTable.user_bind_syou, { syoufk, ...wish, ...service })
+      return { name, syoufk }
+    } catch (failure) {
+      // An office also refuses those whom another phone of the account has just linked to it.
+      const [linked] = isRefusal(failure) ? await findLink({ syoufk }).catch(() => []) : []
+      if (linked) return linked
+      throw failure
+    }
   },
-  async find({ syoufk }) {
-    const office = await linkedOffice()
-    return office?.syoufk === syoufk ? [office] : []
-  },
+  find: findLink,
   idOf: ({ syoufk }) => syoufk,
 })

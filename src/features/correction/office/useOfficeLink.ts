@@ -1,11 +1,11 @@
 import { reactive, ref, toRef } from 'vue'
 import { showToast } from '@/core/notices'
-import { onChosen, onLoad, onVouched, type Route, supersede, useSnapshot } from '@/core/pages'
+import { onChosen, onLoad, onShow, onVouched, type Route, supersede, useSnapshot } from '@/core/pages'
 import { endpointTable, http5 } from '@/core/server'
 import { store } from '@/core/store'
 import type { ListedUnit } from '@/features/family/units'
 import { inform, tellSent, useSending } from '@/ui'
-import type { LinkedOffice } from './linkedOffice'
+import { type LinkedOffice, linkedOffice } from './linkedOffice'
 import { officeLinking } from './officeLinking'
 import { chosenOffice } from './offices'
 import { atOffice, rollCallPage } from './rollCallPage'
@@ -34,6 +34,12 @@ export function useOfficeLink() {
   onLoad(({ type, address2 }) => {
     if (type === 'updateBind') bindType = type
     linkedTo = address2
+  })
+  // Another phone of the account may have moved the link meanwhile.
+  onShow(async () => {
+    if (bindType !== 'updateBind') return
+    const asBefore = () => linkedTo
+    linkedTo = await linkedOffice().then((office) => office?.name, asBefore)
   })
   onVouched(({ address, syoufk }) => {
     if (address && syoufk) entries.unit ??= { syouname: address, syoufk }
