@@ -111,6 +111,25 @@ test.describe('signed in', () => {
     expect(sent.map(({ answers }) => Boolean(answers))).toEqual([true, false])
   })
 
+  test('emoji go where people were writing, and one counts as one character', async ({ app, page }) => {
+    await app.open(article, { id: 'information-1' })
+    await app.tap('写评论')
+    await field(page).fill('好'.repeat(199))
+    await field(page).press('ArrowLeft')
+    await app.answer('表情')
+    await app.answer('[爱心]')
+    await expect(field(page)).toHaveValue(`${'好'.repeat(198)}[爱心]好`)
+    await app.answer('[爱心]')
+    await expect(page.getByText('评论字数不能超过200个字')).toBeVisible()
+    await app.answer('删除')
+    await app.answer('[赞]')
+    await app.answer('键盘')
+    await expect(field(page)).toBeFocused()
+    await field(page).press('Backspace')
+    await expect(field(page)).toHaveValue(`${'好'.repeat(198)}[赞好`)
+    await expect(page.getByRole('button', { name: '[赞]' })).toBeHidden()
+  })
+
   test('an own comment that is deleted is told so, also when the answer is lost', async ({
     app,
     page,
