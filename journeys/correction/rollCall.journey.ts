@@ -153,6 +153,18 @@ test('a roll call goes without the position, and with a face that does not match
   expect(await submissions(server)).toMatchObject([{ lng: '', lat: '', location: '' }])
 })
 
+test('a phone that never tells where it is holds nobody', async ({ app, page }) => {
+  await page.route(/assets\/place-/, () => {})
+  const stopWaiting = () => page.getByRole('button', { name: '不再等待' }).click()
+  await app.open(hub)
+  await app.tapRow('开始点名')
+  await stopWaiting()
+  await app.tap('重新获取')
+  await stopWaiting()
+  await app.answer('取消')
+  await shows(app, '请将脸正对手机屏幕')
+})
+
 test('a face check without an answer blames no face, and another look begins with the camera', async ({
   app,
   server,

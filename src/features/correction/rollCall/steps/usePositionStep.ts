@@ -4,7 +4,7 @@ import { usePosition } from '@/ui'
 /** Where the person is. The office would rather know it, and a roll call can go without: that is when `goOn` is called. */
 export function usePositionStep(goOn: () => void) {
   const position = usePosition()
-  const { place, isOff, reading, find } = position
+  const { place, reading, find } = position
   const isAsking = ref(false)
 
   const moment = computed(() => {
@@ -15,7 +15,7 @@ export function usePositionStep(goOn: () => void) {
   async function findAgain() {
     const wasFound = Boolean(place.value)
     await find()
-    isAsking.value = isOff.value && !wasFound
+    isAsking.value = !place.value && !wasFound
   }
 
   function goWithout() {
