@@ -144,7 +144,7 @@ test.describe('signed in', () => {
     await card(app, own).getByRole('button', { name: '更多' }).click()
     await app.answer('删除')
     await server.weatherOnce('replyLost', 'insertInformationComment')
-    await app.answer('确认')
+    await app.answer('确定')
     await expect(page.getByText('删除成功')).toBeVisible()
     await expect(card(app, own)).toHaveCount(0)
     expect(await found(server, own)).toEqual([])

@@ -58,7 +58,7 @@ export function useWriting(write: (wish: { content: string }) => Promise<Reply> 
     return true
   })
 
-  useLeaving(() => Boolean(draft.content), '评论内容不保存，是否确认退出？')
+  useLeaving(() => Boolean(draft.content), '评论内容不保存，是否确认退出？', '确认')
 
   return { draft, isOpen, open, send, busy }
 }

@@ -25,9 +25,7 @@ async function keepFollowed() {
 }
 
 /** Follows somebody, or no longer does. Answers how they stand to each other then, where the server has told. */
-export function useFollowing(
-  words = { followed: '关注成功', left: '已经取消关注', failed: '连接超时，请稍后重试' },
-) {
+export function useFollowing(words: { followed: string; left: string; failed: string }) {
   const change = useRecordChange()
 
   return useAction(async (communityUserId: string, relation: Relation) => {

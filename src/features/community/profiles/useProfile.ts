@@ -1,6 +1,7 @@
 import { computed } from 'vue'
 import { onPullDownRefresh, onShow } from '@/core/pages'
 import { useRecord } from '@/core/use'
+import { lists } from './follows/lists'
 import { findProfile, ownId, type Profile } from './people'
 import { useFollowing } from './useFollowing'
 
@@ -15,7 +16,7 @@ export function useProfile(communityUserId: string) {
     if (profile.record.value) profile.record.value = change(profile.record.value)
   }
 
-  const { run: change } = useFollowing()
+  const { run: change } = useFollowing(lists.followings.words)
   async function follow() {
     const { attention } = profile.record.value!
     const now = await change(communityUserId, attention)
