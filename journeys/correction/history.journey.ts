@@ -6,18 +6,25 @@ const history = 'pages/shejiao/statistics'
 test.use({ signedInAs: '周志远' })
 
 test('a roll call taken by phone stands in the book of its day', async ({ app, page, server }) => {
+  await server.askElsewhere('family-11', 'tamsel-checkroll/app/checkRoll/auto-checkRoll', {
+    ...{ lng: 113.24, lat: 23.12, location: '河西街', province: '', city: '', area: '' },
+    ...{ videoPath: 'video', videoPhotoUrl: 'face', speakContent: '1234', reRollReason: '' },
+  })
   await app.open('pages/shejiao/location')
   await app.tap('统计')
   await app.isAt(history)
-  await shows(app, '2027-06-09', '当天无点名记录')
+  await shows(app, '2027-06-09', '已提交10:00线上点名河西街')
 
   await ring(app, server, 'shejiao')
   await talk(app, page, 1)
   await shows(app, '点名成功')
   await app.tap('完成')
 
-  await app.open(history)
-  await expect(app.top.getByRole('listitem')).toContainText(['点名正常10:01手动点名东经'])
+  await app.isAt(history)
+  await expect(app.top.getByRole('listitem')).toContainText([
+    '点名正常10:01手动点名东经',
+    '已提交10:00线上点名河西街',
+  ])
   await expect(app.top.getByRole('button', { name: '9 点名正常' })).toBeVisible()
 })
 
