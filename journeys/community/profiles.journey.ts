@@ -1,5 +1,5 @@
 import { expect, test } from '../support'
-import { shows } from '../visits/callSteps'
+import { ring, shows } from '../visits/callSteps'
 
 const expert = { userId: 'community-expert-1' }
 
@@ -15,6 +15,9 @@ test.describe('one’s own profile', () => {
     await app.answer('更换头像')
     await app.tap('拍一张照片')
     await page.getByRole('button', { name: '示例照片', exact: true }).click()
+    await expect(page.getByRole('dialog', { name: '裁剪照片' })).toBeVisible()
+    await ring(app, server)
+    await app.tap('拒绝')
     await server.weatherOnce('slow', 'uploadPhoto')
     await app.answer('确定')
     await expect(page.getByText('提交成功，审核通过后展示')).toBeVisible()
