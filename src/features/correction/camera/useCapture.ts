@@ -10,7 +10,7 @@ import { hintOf } from './hints'
 import { follow, type News, newSequence, type Order } from './sequence'
 import { uploadCapture } from './uploadCapture'
 
-const hub = 'pages/shejiao/location'
+const rollCallPage = 'pages/shejiao/location'
 
 /** Films whoever reads the number aloud, and brings photo and video to the server. */
 export function useCapture() {
@@ -40,12 +40,12 @@ export function useCapture() {
     for (const order of follow(sequence, news, Date.now())) void hands[order]()
   }
 
-  // A capture is taken without a break, or begun anew by the hub: also after a reload.
+  // A capture is taken without a break, or the roll call begins anew: also after a reload.
   const visit = useSnapshot(() => ({ hasBegun: false }))
   let isGoingOn = false
 
   onShow(() => {
-    if (visit.hasBegun) return relaunch(hub)
+    if (visit.hasBegun) return relaunch(rollCallPage)
     visit.hasBegun = isGoingOn = true
     clock.every(100, () => hear({ msg: 'tick' }))
     return openCamera(viewId, hear)
@@ -75,7 +75,8 @@ export function useCapture() {
       )
     const stored = await whileLoading(upload, { title, mask: false }).catch(tellFailure)
     isUnsent.value = !stored
-    if (stored && isGoingOn) await replacePage(hub, vouched({ facial: '1', ...stored, num: num.value }))
+    if (stored && isGoingOn)
+      await replacePage(rollCallPage, vouched({ facial: '1', ...stored, num: num.value }))
   })
 
   const isReady = computed(() => sequence.phase === 'taken' && !isUploading.value)
@@ -87,7 +88,7 @@ export function useCapture() {
     if (isUnsent.value) return '还没有提交成功，请再点一次右上角的“确定”'
     return hintOf(sequence)
   })
-  const restart = () => replacePage(hub)
+  const restart = () => replacePage(rollCallPage)
 
   return { num, viewId, sequence, isReady, hint, confirm, restart }
 }

@@ -12,6 +12,8 @@ export interface Card {
   text?: string
   /** Begins a step, or repeats it. */
   button?: string
+  /** The picture does the same as the button. */
+  isPictureButton?: boolean
 }
 
 export const cards = {
@@ -27,6 +29,7 @@ export const cards = {
     title: '请将脸正对手机屏幕',
     text: '请处于明亮无背景光环境中，并保持人脸清晰，五官无遮挡（摘下眼镜等可能在成反光的物品）',
     button: '开始认证',
+    isPictureButton: true,
   },
   matched: { icon: IconMatched, title: '校验成功' },
   mismatched: { icon: IconTrouble, title: '校验失败', text: '录像与人脸不匹配', button: '重新校验' },

@@ -22,7 +22,7 @@ export interface CheckRollSubmission {
 const dayOf = (moment: number) => writeServerTime(moment).slice(0, 10)
 
 /** Those taken in the app. Right at midnight nobody knows under which day one is filed. */
-async function rollCallsSince(moment: number) {
+async function ownRollCalls(moment: number) {
   const days = new Set([dayOf(moment), dayOf(moment + 3 * 60_000)])
   const found = await Promise.all([...days].map(rollCallsOf))
   return found.flat().filter(({ dataType }) => dataType === 'auto')
@@ -43,7 +43,7 @@ export const rollCallSending = sendOnce<CheckRollSubmission, true, Noted>({
     accepted(await askServer(endpointTable.auto_checkRoll, submission))
     return true
   },
-  noteBefore: async () => ({ before: (await rollCallsSince(serverNow())).map(keyOf) }),
+  noteBefore: async () => ({ before: (await ownRollCalls(serverNow())).map(keyOf) }),
   async find({ at, before }) {
     const known = [...before]
     const isNew = (key: string) => {
@@ -51,7 +51,7 @@ export const rollCallSending = sendOnce<CheckRollSubmission, true, Noted>({
       if (place >= 0) known.splice(place, 1)
       return place < 0
     }
-    return (await rollCallsSince(at))
+    return (await ownRollCalls(at))
       .map(keyOf)
       .filter(isNew)
       .map(() => true)

@@ -13,22 +13,22 @@ import {
   tapOutcome,
 } from './rollCallWindow'
 
-interface Window {
+interface Today {
   mendCheckrollRule: CheckRollRule[] | null
   mendCheckrollAutoRecord: TodaysRecord | null
 }
 
-const isTooEarly = '未到点名时间'
+const notYet = '未到点名时间'
 
 /** Whether a roll call can begin now. All counts by the server's clock: a wrong one would have people miss the window. */
 export function useRollCallWindow(onTaken: () => void) {
   const now = ref(serverNow())
   const offer = ref<Offer>('start')
-  const office = useRecord(
-    async () => (await askServer<Window | null>(endpointTable.get_user_bind_rule)).result,
+  const today = useRecord(
+    async () => (await askServer<Today | null>(endpointTable.get_user_bind_rule)).result,
   )
-  const rule = computed(() => office.record.value?.mendCheckrollRule?.[0])
-  const record = computed(() => office.record.value?.mendCheckrollAutoRecord)
+  const rule = computed(() => today.record.value?.mendCheckrollRule?.[0])
+  const record = computed(() => today.record.value?.mendCheckrollAutoRecord)
 
   const timer = useTimer()
   function tick() {
@@ -36,22 +36,22 @@ export function useRollCallWindow(onTaken: () => void) {
     if (rule.value) offer.value = offerAt(now.value, rule.value, offer.value)
   }
 
-  watch(office.record, () => {
+  watch(today.record, () => {
     tick()
     timer.every(1000, tick)
-    if (isTaken(record.value)) onTaken()
-    else if (!rule.value) showToast(isTooEarly)
+    if (!rule.value) showToast(notYet)
+    else if (isTaken(record.value)) onTaken()
   })
-  onShow(() => office.load())
+  onShow(() => today.load())
 
   function tap() {
     tick()
     if (rule.value) return tapOutcome(now.value, offer.value, rule.value, record.value)
-    showToast(isTooEarly)
+    showToast(notYet)
     return undefined
   }
 
   const clock = computed(() => writeServerTime(now.value).slice(11))
 
-  return { office, rule, offer, clock, tap }
+  return { today, rule, offer, clock, tap }
 }
