@@ -25,6 +25,7 @@ addBanners({
 
 panelPages('社区', {
   资讯中心: 'pages/information/information',
+  教育文章: 'pages/educate/educate-detail?id=education-1',
   有附件的文章: 'pages/information/informationDetail?id=information-1',
   粉丝很多的人: 'pages/user/userCenter/userCenter?userId=community-reader-1',
   头像打不开的人: 'pages/user/userCenter/userCenter?userId=community-reader-lost',
@@ -101,6 +102,15 @@ addArticles({
     daysAgo: 12,
     at: '11:00',
     text: '减刑是缩短刑期，假释是附条件提前释放。两者都由法院裁定，不收取任何费用。凡说能花钱办理的，都是诈骗。',
+  },
+  'education-1': {
+    title: '家人的话，是最好的帮教',
+    unit: '青山监狱',
+    daysAgo: 6,
+    text: `高墙里的日子，最盼的是家里的消息。
+少一些责备，多说说家里的变化，和他一起定一个小目标。下次见面时，别忘了问一问。`,
+    attachment: '家属帮教手册',
+    views: 1286,
   },
 })
 

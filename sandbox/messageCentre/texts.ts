@@ -1,6 +1,5 @@
 import { needs, ok, operations } from '../server/operations'
 import { panelPages } from '../server/panelPages'
-import { addArticles } from '../world/articles'
 import { addOwnBanners } from '../world/banners'
 import { paragraphs } from '../world/markup'
 import { addAnnouncements } from '../world/notices'
@@ -71,21 +70,8 @@ const guides = [
   },
 ]
 
-addArticles({
-  'education-1': {
-    title: '家人的话，是最好的帮教',
-    unit: '青山监狱',
-    daysAgo: 6,
-    text: `高墙里的日子，最盼的是家里的消息。
-少一些责备，多说说家里的变化，和他一起定一个小目标。下次见面时，别忘了问一问。`,
-    attachment: '家属帮教手册',
-    views: 1286,
-  },
-})
-
 panelPages('消息', {
   旧版消息: 'pages/user/message/message-list',
-  教育文章: 'pages/educate/educate-detail?id=education-1',
 })
 
 export default operations({
