@@ -1,9 +1,23 @@
 import { computed } from 'vue'
+import { events } from '@/core/events'
 import { onPullDownRefresh, onShow } from '@/core/pages'
 import { useRecord } from '@/core/use'
 import { lists } from './follows/lists'
 import { findProfile, ownId, type Profile } from './people'
-import { useFollowing } from './useFollowing'
+import { follows, useFollowing } from './useFollowing'
+
+interface Follow {
+  communityUserId: string
+  state: boolean
+}
+
+declare module '@/core/events' {
+  interface AppEvents {
+    makeAttention: Follow
+    'communitySearch-makeAttention': Follow
+    userRelation: { communityUserId: string; relation: 0 | 1 }
+  }
+}
 
 export function useProfile(communityUserId: string) {
   const profile = useRecord(() => findProfile(communityUserId), { otherwise: '网络连接失败,请稍后重试' })
@@ -22,7 +36,12 @@ export function useProfile(communityUserId: string) {
     const now = await change(communityUserId, attention)
     if (now === undefined) return
     amend((shown) => ({ ...shown, attention: now }))
+    const state = follows(now)
+    if (state === follows(attention)) return load()
+    for (const name of ['makeAttention', 'communitySearch-makeAttention'] as const)
+      events.emit(name, { communityUserId, state })
     await load()
+    events.emit('userRelation', { communityUserId, relation: state ? 1 : 0 })
   }
 
   return { profile, isOwn: computed(() => communityUserId === ownId()), load, amend, follow }

@@ -7,6 +7,13 @@ export const weightOf = (name: string) =>
 const isTooHeavy = (name: string): Problem => [weightOf(name) > 10, '昵称最多10个汉字/20个字母']
 const isOdd = (name: string): Problem => [/[^\u3400-\u9fffa-zA-Z\d]/.test(name), '昵称不能含有特殊字符']
 
+declare module '@/core/events' {
+  interface AppEvents {
+    /** The signature was sent. */
+    editInfo: undefined
+  }
+}
+
 interface ProfileText {
   bar: string
   hint: string
@@ -20,6 +27,7 @@ interface ProfileText {
   /** Whether the button is pale. */
   isUnfit: (typed: string, before: string) => boolean
   failed: string
+  heardAs?: 'editInfo'
 }
 
 const nickName: ProfileText = {
@@ -50,6 +58,7 @@ const signature: ProfileText = {
   ],
   isUnfit: (typed, before) => !typed.trim() || typed === (before || signature.hint),
   failed: '连接超时,请稍后重试',
+  heardAs: 'editInfo',
 }
 
 export const profileTexts = { nickName, signature }

@@ -1,4 +1,5 @@
 import { computed, reactive, ref, watch } from 'vue'
+import { events } from '@/core/events'
 import { whileSending } from '@/core/notices'
 import { goBack, onVouched, useGoOn, useSnapshot } from '@/core/pages'
 import { messageOf } from '@/core/server'
@@ -37,6 +38,7 @@ export function useProfileText(name: TextName) {
       return tell(messageOf(failure, about.failed))
     }
     sent = text
+    if (about.heardAs) events.emit(about.heardAs)
     await pause(500)
     await goOn(goBack)
   })
