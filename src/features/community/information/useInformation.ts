@@ -34,7 +34,7 @@ async function findColumns() {
   const { result } = await askServer<Listed[] | null>(endpointTable.information_menu, {}, ofArticles)
   const all = result ?? []
   const tabs = all
-    .filter(({ parent_id }) => parent_id === 0)
+    .filter(({ parent_id }) => Number(parent_id) === 0)
     .map(({ id, name }): Column => ({ name: String(id), title: name }))
   return { tabs, first: all[0] && String(all[0].id) }
 }
