@@ -76,7 +76,6 @@ test.describe('signed in', () => {
     server,
   }) => {
     const words = '我们也是这样过来的'
-    const write = () => app.tap('写下您的评论...')
     await openThread(app, server)
     await card(app, '心里暖暖的。').getByRole('button', { name: '回复' }).click()
     await field(page).fill(words)
@@ -94,7 +93,7 @@ test.describe('signed in', () => {
     await expect(page.getByText('评论内容不保存，是否确认退出？')).toBeVisible()
     await app.answer('取消')
     await page.reload()
-    await write()
+    await app.tap(words)
     await expect(field(page)).toHaveValue(words)
     await app.answer('发送')
     await expect(page.getByText(/评论可能会出现两条/)).toBeVisible()
@@ -105,7 +104,7 @@ test.describe('signed in', () => {
     await app.answer('发送')
     await app.answer('仍要发送')
     await expect(page.getByText('评论成功，审核通过后展示')).toBeVisible()
-    await write()
+    await app.tap('写下您的评论...')
     await expect(field(page)).toHaveValue('')
     const sent = await found(server, words)
     expect(sent.map(({ answers }) => Boolean(answers))).toEqual([true, false])
@@ -164,6 +163,6 @@ test('a visitor reads the replies, signs in to answer one, and comes back to it'
   await app.tap('写下您的评论...')
   await field(page).fill('写到一半')
   await page.reload()
-  await app.tap('写下您的评论...')
+  await app.tap('写到一半')
   await expect(field(page)).toHaveValue('写到一半')
 })
