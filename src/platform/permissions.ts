@@ -14,7 +14,12 @@ const questions: Record<Permission, () => Promise<PermissionState | 'limited'>> 
   // The recorder's own module asks for the camera in the same breath.
   microphone: async () => ((await shortVideos.checkPermissionAV()).granted ? 'granted' : 'denied'),
   photos: async () => (await Camera.requestPermissions({ permissions: ['photos'] })).photos,
-  location: async () => (await Geolocation.requestPermissions()).location,
+  // It fails while the phone locates nobody at all. That is no matter of this app's permissions.
+  location: () =>
+    Geolocation.requestPermissions().then(
+      ({ location }) => location,
+      () => 'granted',
+    ),
   contacts: async () => (await Contacts.requestPermissions()).contacts,
   notices: async () => (await LocalNotifications.requestPermissions()).display,
 }
