@@ -44,8 +44,13 @@ export function useCapture() {
   const visit = useSnapshot(() => ({ hasBegun: false }))
   let isGoingOn = false
 
+  async function beginAnew() {
+    await relaunch(rollCallPage)
+    showToast('录像中断，没有提交，请重新开始', { duration: 4000 })
+  }
+
   onShow(() => {
-    if (visit.hasBegun) return relaunch(rollCallPage)
+    if (visit.hasBegun) return beginAnew()
     visit.hasBegun = isGoingOn = true
     clock.every(100, () => hear({ msg: 'tick' }))
     return openCamera(viewId, hear)
@@ -66,17 +71,16 @@ export function useCapture() {
     const percent = ref(0)
     // A phone tells nothing before the end.
     const title = () => `上传中...${percent.value ? `上传进度：${percent.value}%` : ''}`
-    const upload = () =>
-      failingWith(
-        '提交失败，请重试',
-        uploadCapture(sequence.photoPath, sequence.videoPath, (now) => {
-          percent.value = now
-        }),
-      )
-    const stored = await whileLoading(upload, { title, mask: false }).catch(tellFailure)
-    isUnsent.value = !stored
-    if (stored && isGoingOn)
-      await replacePage(rollCallPage, vouched({ facial: '1', ...stored, num: num.value }))
+    /** On a slow line people stop waiting and send it again: the first to arrive leads on. */
+    async function upload() {
+      const course = uploadCapture(sequence.photoPath, sequence.videoPath, (now) => {
+        percent.value = now
+      })
+      const stored = await failingWith('提交失败，请重试', course)
+      if (isGoingOn) await replacePage(rollCallPage, vouched({ facial: '1', ...stored, num: num.value }))
+    }
+    isUnsent.value = true
+    await whileLoading(upload, { title, mask: false }).catch(tellFailure)
   })
 
   const isReady = computed(() => sequence.phase === 'taken' && !isUploading.value)
