@@ -2,7 +2,7 @@ import type { Weather } from '../../sandbox/server/weather'
 import { day, expect, test } from '../support'
 import type { App } from '../support/app'
 import type { Server } from '../support/server'
-import { shows } from '../visits/callSteps'
+import { ring, shows } from '../visits/callSteps'
 import { beginRollCall, readAloud } from './correctionSteps'
 
 test.use({ signedInAs: '周志远' })
@@ -13,6 +13,16 @@ const hub = 'pages/shejiao/location'
 const submissions = async (server: Server) => {
   const book: { sent?: Record<string, string> }[] = await server.look('rollCalls')
   return book.flatMap(({ sent }) => (sent ? [sent] : []))
+}
+
+/** On another phone, where it was read aloud as well. */
+const takeElsewhere = (server: Server) => {
+  const own = { lng: 1, lat: 1, videoPath: 'x', videoPhotoUrl: 'x' }
+  const others = { speakContent: '', location: '', province: '', city: '', area: '', reRollReason: '' }
+  return server.askElsewhere('family-11', 'tamsel-checkroll/app/checkRoll/auto-checkRoll', {
+    ...own,
+    ...others,
+  })
 }
 
 async function submit(app: App) {
@@ -38,6 +48,9 @@ test('what was missed is made up for, and its reason stays until the office has 
   await app.tapRow('补交点名')
   const reason = page.getByLabel('备注（选填）')
   await reason.fill('早上在医院')
+  await page.reload()
+  await app.tapRow('补交点名')
+  await expect(reason).toHaveValue('早上在医院')
   await app.answer('下一步')
   await app.tap('下一步')
   await app.tap('开始认证')
@@ -88,7 +101,7 @@ const weathers: [Weather, string][] = [
   ['lost', '没有提交成功'],
 ]
 for (const [weather, news] of weathers) {
-  test(`a submission that meets "${weather}" is sent once, beside an equal roll call of the same minute`, async ({
+  test(`a submission that meets "${weather}" is sent once, beside an abnormal one of the same minute`, async ({
     app,
     page,
     server,
@@ -96,12 +109,8 @@ for (const [weather, news] of weathers) {
     await beginRollCall(app)
     await readAloud(app)
     await shows(app, '校验成功')
-    const own = { lng: 1, lat: 1, videoPath: 'x', videoPhotoUrl: 'x' }
-    const others = { speakContent: '', location: '', province: '', city: '', area: '', reRollReason: '' }
-    await server.askElsewhere('family-11', 'tamsel-checkroll/app/checkRoll/auto-checkRoll', {
-      ...own,
-      ...others,
-    })
+    await takeElsewhere(server)
+    await server.decide('异常', '点名')
     await server.weatherOnce(weather, 'auto_checkRoll')
     await app.tap('提交点名')
     // The app is killed before anybody can tell.
@@ -119,6 +128,39 @@ for (const [weather, news] of weathers) {
     expect(await submissions(server)).toHaveLength(2)
   })
 }
+
+test('one roll call a day is enough, from whichever phone, until the office finds it abnormal', async ({
+  app,
+  server,
+}) => {
+  await beginRollCall(app)
+  await readAloud(app)
+  await shows(app, '校验成功')
+  await takeElsewhere(server)
+  await submit(app)
+  await shows(app, '点名已提交')
+  expect(await submissions(server)).toHaveLength(1)
+
+  await app.tap('查看点名明细')
+  await server.decide('异常', '点名')
+  await app.back()
+  await shows(app, '开始点名')
+})
+
+test('a call that rings while a roll call is handed in leaves it as it is', async ({ app, server }) => {
+  await beginRollCall(app)
+  await readAloud(app)
+  await server.weatherOnce('replyHanging', 'auto_checkRoll')
+  await submit(app)
+  await expect.poll(() => submissions(server)).toHaveLength(1)
+  await ring(app, server, 'shejiao')
+  await app.isAt('pages/video/index/index_shejiao')
+  await app.pass(12)
+  await app.tap('拒绝')
+  await app.isAt(hub)
+  await shows(app, '点名已提交')
+  expect(await submissions(server)).toHaveLength(1)
+})
 
 test('a roll call goes without the position, and with a face that does not match, once people say so', async ({
   app,

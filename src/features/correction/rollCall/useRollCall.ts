@@ -1,5 +1,5 @@
 import { computed, reactive, shallowRef } from 'vue'
-import { onLoad, onShow, onVouched, replacePage, useSnapshot } from '@/core/pages'
+import { onLoad, onShow, onVouched, replacePage, useGoOn, useSnapshot } from '@/core/pages'
 import { serverToday } from '@/core/server'
 import type { Capture } from '@/features/correction/camera'
 import { ask, useLeaving } from '@/ui'
@@ -7,6 +7,7 @@ import { checkFace } from './steps/faceCheck'
 import { usePositionStep } from './steps/usePositionStep'
 import { type View, views } from './steps/views'
 import { useSubmission } from './submission/useSubmission'
+import { isTakenToday } from './window/today'
 
 type Step =
   'window' | 'position' | 'face' | 'checking' | 'matched' | 'mismatched' | 'unchecked' | 'refused' | 'done'
@@ -48,10 +49,16 @@ export function useRollCall() {
     void position.read()
     if (['window', 'checking'].includes(progress.step)) void check(capture.value)
   })
-  // Who comes back the next day has another roll call to take.
-  onShow(() => {
-    if (progress.step === 'done' && progress.day !== serverToday()) goTo('window')
-  })
+
+  const goOn = useGoOn()
+  /** People may come back the next day, or after the office has found theirs abnormal: another one is due then. */
+  async function renew() {
+    if (progress.step === 'window') return
+    const isTaken = await isTakenToday()
+    const isOver = progress.day !== serverToday() || (progress.step === 'done' && !isTaken)
+    if (isOver) await goOn(() => replacePage('pages/shejiao/location'))
+  }
+  onShow(() => void renew().catch(() => {}))
 
   const view = computed((): View | undefined => {
     const moment = progress.step === 'position' ? position.moment.value : progress.step

@@ -1,5 +1,5 @@
 import { writeServerTime } from '@/core/format'
-import { showToast } from '@/core/notices'
+import { orElse, showToast, whileLoading } from '@/core/notices'
 import { openPage } from '@/core/pages'
 import type { Sent } from '@/core/sending'
 import { useAction } from '@/core/use'
@@ -7,6 +7,7 @@ import type { Capture } from '@/features/correction/camera'
 import { type Position, useSending } from '@/ui'
 import { addressOf } from '../steps/address'
 import { makeUpReason } from '../window/makeUpReason'
+import { isTakenToday } from '../window/today'
 import { type CheckRollSubmission, isOfToday, rollCallSending } from './sentRollCall'
 
 interface Outcome {
@@ -38,11 +39,13 @@ function submissionOf(capture: Capture, { place }: Position): CheckRollSubmissio
   }
 }
 
+const title = '正在提交，请稍等...'
+
 /** Hands a roll call in, once. */
 export function useSubmission(position: Position, { onMade, onRefused }: Outcome) {
   const sending = useSending(rollCallSending, {
     what: '点名',
-    title: '正在提交，请稍等...',
+    title,
     describe: (_, sent) => `您${timeOf(sent)}的点名已提交`,
     show: () => openPage('pages/shejiao/statistics', { bool: 'true' }),
     isEnough: isOfToday,
@@ -52,6 +55,8 @@ export function useSubmission(position: Position, { onMade, onRefused }: Outcome
 
   const { run: submit } = useAction(async (capture: Capture) => {
     await position.settle()
+    // Another phone of the family may have been quicker.
+    if (await whileLoading(isTakenToday, { title }).catch(orElse(false))) return onMade()
     await sending.submit(submissionOf(capture, position))
   })
 

@@ -2,21 +2,10 @@ import { computed, ref, watch } from 'vue'
 import { writeServerTime } from '@/core/format'
 import { showToast } from '@/core/notices'
 import { onShow } from '@/core/pages'
-import { askServer, endpointTable, serverNow } from '@/core/server'
+import { serverNow } from '@/core/server'
 import { useRecord, useTimer } from '@/core/use'
-import {
-  type CheckRollRule,
-  isTaken,
-  type Offer,
-  offerAt,
-  type TodaysRecord,
-  tapOutcome,
-} from './rollCallWindow'
-
-interface Today {
-  mendCheckrollRule: CheckRollRule[] | null
-  mendCheckrollAutoRecord: TodaysRecord | null
-}
+import { isTaken, type Offer, offerAt, tapOutcome } from './rollCallWindow'
+import { askToday } from './today'
 
 const notYet = '未到点名时间'
 
@@ -24,9 +13,7 @@ const notYet = '未到点名时间'
 export function useRollCallWindow(onTaken: () => void) {
   const now = ref(serverNow())
   const offer = ref<Offer>('start')
-  const today = useRecord(
-    async () => (await askServer<Today | null>(endpointTable.get_user_bind_rule)).result,
-  )
+  const today = useRecord(askToday, { waiting: { mask: false } })
   const rule = computed(() => today.record.value?.mendCheckrollRule?.[0])
   const record = computed(() => today.record.value?.mendCheckrollAutoRecord)
 
