@@ -2,6 +2,7 @@ import { showToast } from '@/core/notices'
 import { type Route, setTabBarCount, topRoute } from '@/core/pages'
 import { askServer, endpointTable, httpJk } from '@/core/server'
 import { store } from '@/core/store'
+import { passes } from '@/ui'
 import { enterCommunity } from './community'
 
 /** Signs the family in to the community, where it may have an account of its own. That it is frozen is said on `page` alone. */
@@ -13,11 +14,12 @@ export async function joinCommunity(page?: Route) {
   if (isFrozen && topRoute() === page) showToast(message)
 }
 
-/** For `passes`: looks for the account without which people cannot do this, and says so when there is none. */
-export async function findCommunityAccount(deed: string) {
-  await joinCommunity(topRoute())
-  return store.userinfo.communityUserId ? undefined : `您还没有社区账号，暂时不能${deed}`
-}
+/** Looks for the account without which people cannot do this, and says so when there is none. */
+export const findCommunityAccount = (deed: string) =>
+  passes(async () => {
+    await joinCommunity(topRoute())
+    return store.userinfo.communityUserId ? undefined : `您还没有社区账号，暂时不能${deed}`
+  }, '连接超时,请稍后再试')
 
 interface MessageCounts {
   commentNum: number

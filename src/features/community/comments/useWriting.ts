@@ -5,7 +5,7 @@ import { isRefusal, messageOf, type Reply, unrefused } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction } from '@/core/use'
 import { findCommunityAccount } from '@/features/account'
-import { ask, passes, useLeaving, useTell } from '@/ui'
+import { ask, useLeaving, useTell } from '@/ui'
 import { writeComment } from './comments'
 
 /**
@@ -27,7 +27,7 @@ export function useWriting(write: (wish: { content: string }) => Promise<Reply> 
   /** For those with an account in the community. One that is found only now opens the editor at the next tap. */
   function open() {
     if (!store.familyinfo.id) return openPage('pages/login/login', { type: 'back' })
-    if (!store.userinfo.communityUserId) return passes(() => findCommunityAccount('评论'))
+    if (!store.userinfo.communityUserId) return findCommunityAccount('评论')
     isOpen.value = true
   }
 

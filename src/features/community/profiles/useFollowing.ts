@@ -3,20 +3,20 @@ import { askResult, endpointTable } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction } from '@/core/use'
 import { findCommunityAccount } from '@/features/account'
-import { passes, useRecordChange } from '@/ui'
+import { useRecordChange } from '@/ui'
 import { findFollows, findProfile, ownId, type Relation } from './people'
 
-export const follows = (relation: Relation) => relation === 1 || relation === 3
+export const isFollowing = (relation: Relation) => relation === 1 || relation === 3
 
 async function canFollow() {
   if (!store.familyinfo.id) {
     await openPage('pages/login/login', { type: 'back' })
     return false
   }
-  return Boolean(ownId()) || passes(() => findCommunityAccount('关注别人'))
+  return Boolean(ownId()) || findCommunityAccount('关注别人')
 }
 
-/** The panel beside a video reads from here whom the family follows. */
+/** Whom the family follows, for pages that show it beside a video; none does so far. */
 async function keepFollowed() {
   const own = ownId()
   if (!own) return
@@ -30,7 +30,7 @@ export function useFollowing(words: { followed: string; left: string; failed: st
 
   return useAction(async (communityUserId: string, relation: Relation) => {
     if (!(await canFollow())) return undefined
-    const isNew = !follows(relation)
+    const isNew = !isFollowing(relation)
     const pair = { communityUserIdA: ownId(), communityUserIdB: communityUserId }
     let now: Relation | undefined
 
@@ -42,7 +42,7 @@ export function useFollowing(words: { followed: string; left: string; failed: st
       },
       async isDone() {
         now = (await findProfile(communityUserId)).attention
-        return follows(now) === isNew
+        return isFollowing(now) === isNew
       },
       done: isNew ? words.followed : words.left,
       failed: words.failed,

@@ -4,7 +4,7 @@ import { onPullDownRefresh, onShow } from '@/core/pages'
 import { useRecord } from '@/core/use'
 import { lists } from './follows/lists'
 import { findProfile, ownId, type Profile } from './people'
-import { follows, useFollowing } from './useFollowing'
+import { isFollowing, useFollowing } from './useFollowing'
 
 interface Follow {
   communityUserId: string
@@ -36,8 +36,8 @@ export function useProfile(communityUserId: string) {
     const now = await change(communityUserId, attention)
     if (now === undefined) return
     amend((shown) => ({ ...shown, attention: now }))
-    const state = follows(now)
-    if (state === follows(attention)) return load()
+    const state = isFollowing(now)
+    if (state === isFollowing(attention)) return load()
     for (const name of ['makeAttention', 'communitySearch-makeAttention'] as const)
       events.emit(name, { communityUserId, state })
     await load()
