@@ -40,13 +40,15 @@ export function useWriting(write: (wish: { content: string }) => Promise<Reply> 
 
   const { run: send, busy } = useAction(async (about: object) => {
     if (draft.isUnanswered && !(await mayRepeat())) return
-    const { content } = draft
+    const { content, isUnanswered } = draft
+    // As long as it is on its way: a reload would lose the answer.
+    draft.isUnanswered = true
     try {
       await whileSending(async () => unrefused(await write({ ...about, content })), { title: '正在提交' })
     } catch (failure) {
-      if (isRefusal(failure)) return void tell(messageOf(failure, '评论失败'))
-      draft.isUnanswered = true
-      return void tell('没有收到回应，评论可能已经送达')
+      const isRefused = isRefusal(failure)
+      draft.isUnanswered = isUnanswered || !isRefused
+      return void tell(isRefused ? messageOf(failure, '评论失败') : '没有收到回应，评论可能已经送达')
     }
     draft.isUnanswered = false
     // People may have gone on writing.
