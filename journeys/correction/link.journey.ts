@@ -114,4 +114,23 @@ test.describe('somebody who is linked', () => {
     await app.isAt(rollCallPage)
     await shows(app, '河西司法所')
   })
+
+  test('reads the new office on the roll call also after going back before the answer', async ({
+    app,
+    page,
+    server,
+  }) => {
+    await app.open(rollCallPage)
+    await shows(app, '河西司法所')
+    await app.tap('修改关联')
+    await chooseOffice(app, '桥东司法所')
+    await app.tap('获取验证码')
+    await app.fill({ 请输入验证码: '123456' })
+    await server.weatherOnce('slow', 'user_bind_syou')
+    await app.tap('提交')
+    await app.back()
+    await app.isAt(rollCallPage)
+    await expect(page.getByRole('dialog')).toContainText('已关联桥东司法所')
+    await shows(app, '桥东司法所')
+  })
 })

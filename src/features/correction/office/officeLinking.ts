@@ -1,6 +1,14 @@
+import { events } from '@/core/events'
 import { sendOnce } from '@/core/sending'
 import { askResult, endpointTable, isRefusal } from '@/core/server'
 import { type LinkedOffice, linkedOffice } from './linkedOffice'
+
+declare module '@/core/events' {
+  interface AppEvents {
+    /** People may have gone back to their roll call before the link was answered. */
+    officeLinked: undefined
+  }
+}
 
 interface OfficeWish extends LinkedOffice {
   phone?: string
@@ -30,4 +38,5 @@ export const officeLinking = sendOnce<OfficeWish, LinkedOffice>({
   },
   find: findLink,
   idOf: ({ syoufk }) => syoufk,
+  forget: () => events.emit('officeLinked'),
 })

@@ -1,5 +1,6 @@
 import { ref } from 'vue'
-import { onLoad, onShow, onVouched } from '@/core/pages'
+import { events } from '@/core/events'
+import { onLoad, onShow, onVouched, useInSight } from '@/core/pages'
 import { askServer, endpointTable, tellFailure } from '@/core/server'
 import type { FamilyInfo } from '@/core/store'
 import { linkedOffice } from '@/features/correction/office'
@@ -27,6 +28,8 @@ export function useOffice() {
   })
   onLoad(() => void askPhoto().catch(() => {}))
   onShow(() => void askOffice().catch(tellFailure))
+  const isInSight = useInSight()
+  events.on('officeLinked', () => isInSight() && askOffice().catch(tellFailure))
 
   return { photo, askPhoto: () => askPhoto().catch(() => {}), office, isUnlinked }
 }
