@@ -1,2 +1,2 @@
 export { default as CorrectionBar } from './CorrectionBar.vue'
-export type { Capture } from './capture'
+export type { Capture } from './uploadCapture'

@@ -1,5 +1,11 @@
 import { endpointTable, type Failure, upload } from '@/core/server'
-import type { Capture } from './capture'
+
+/** What the camera has taken, where the server has it, and the number that was read aloud for it. */
+export interface Capture {
+  photoAbsolutePath: string
+  videoAbsolutePath: string
+  num: string
+}
 
 interface Stored {
   rows?: { result?: { absolutePath?: string } }[]

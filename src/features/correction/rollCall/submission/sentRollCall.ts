@@ -1,6 +1,6 @@
 import { writeServerTime } from '@/core/format'
 import { type Sent, sendOnce } from '@/core/sending'
-import { accepted, askServer, endpointTable, serverNow } from '@/core/server'
+import { accepted, askServer, endpointTable, serverNow, serverToday } from '@/core/server'
 import { type CheckRollRecord, rollCallsOf } from '@/features/correction/history'
 import { makeUpReason } from '../window/makeUpReason'
 
@@ -28,7 +28,7 @@ async function ownRollCalls(moment: number) {
   return found.flat().filter(({ dataType }) => dataType === 'auto')
 }
 
-export const isOfToday = ({ at }: Sent<object>) => dayOf(at) === dayOf(serverNow())
+export const isOfToday = ({ at }: Sent<object>) => dayOf(at) === serverToday()
 
 /** They have no names of their own, and two of them may end in the same minute. */
 const keyOf = ({ checkrollDay, endTime }: CheckRollRecord) => `${checkrollDay} ${endTime}`

@@ -1,7 +1,6 @@
-import { writeServerTime } from '@/core/format'
+import { dateFormat, writeServerTime } from '@/core/format'
 import { orElse, showToast, whileLoading } from '@/core/notices'
 import { openPage } from '@/core/pages'
-import type { Sent } from '@/core/sending'
 import { useAction } from '@/core/use'
 import type { Capture } from '@/features/correction/camera'
 import { type Position, useSending } from '@/ui'
@@ -14,13 +13,6 @@ interface Outcome {
   onMade(): unknown
   /** The office does not take it as it is. */
   onRefused(reason: string): unknown
-}
-
-/** "3月5日 08:07" */
-function timeOf({ at }: Sent<object>) {
-  const [day = '', time = ''] = writeServerTime(at).split(' ')
-  const [, month, date] = day.split('-').map(Number)
-  return `${month}月${date}日 ${time.slice(0, 5)}`
 }
 
 function submissionOf(capture: Capture, { place }: Position): CheckRollSubmission {
@@ -46,7 +38,7 @@ export function useSubmission(position: Position, { onMade, onRefused }: Outcome
   const sending = useSending(rollCallSending, {
     what: '点名',
     title,
-    describe: (_, sent) => `您${timeOf(sent)}的点名已提交`,
+    describe: (_, { at }) => `您${dateFormat('m月d日 HH:MM', writeServerTime(at))}的点名已提交`,
     show: () => openPage('pages/shejiao/statistics', { bool: 'true' }),
     isEnough: isOfToday,
     onMade,
