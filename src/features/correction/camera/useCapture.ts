@@ -90,9 +90,11 @@ export function useCapture() {
     if (sequence.isLate) return '相机没有反应，请重新开始点名'
     if (isUploading.value) return '正在提交，请稍候'
     if (isUnsent.value) return '还没有提交成功，请再点一次右上角的“确定”'
+    if (!num.value && sequence.phase !== 'taken') return '网络中断，没有取到要读的数字，请重新点名'
     return hintOf(sequence)
   })
+  const canRestart = computed(() => sequence.isLate || !num.value)
   const restart = () => replacePage(rollCallPage)
 
-  return { num, viewId, sequence, isReady, hint, confirm, restart }
+  return { num, viewId, sequence, isReady, hint, confirm, canRestart, restart }
 }
