@@ -106,7 +106,7 @@ test.describe('signed in', () => {
     page,
     server,
   }) => {
-    const words = '我们也在等，一起加油！'
+    const words = '我们也在等他回来，一起加油，一定会好的！'
     const push = { text: '新文章', type: 'information', id: '', msgstatus: '' } as const
     await app.tell('sandbox:push', { ...push, page: `/${article}?id=information-2` })
     await page.getByText('新文章').click()
@@ -124,6 +124,7 @@ test.describe('signed in', () => {
 
     await app.back()
     await expect(page.getByPlaceholder('说点什么吧')).toBeHidden()
+    await expect(app.top.getByRole('button', { name: '分享', exact: true }).last()).toBeInViewport()
     await shows(app, '暂无评论')
     await server.decide('通过', words)
     await app.pullDown()
