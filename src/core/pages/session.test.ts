@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { createApp, defineComponent, h } from 'vue'
+import { createApp, defineComponent, h, nextTick } from 'vue'
 import { store } from '../store'
 import { useSnapshot } from './hooks'
 import PageStack from './PageStack.vue'
@@ -47,21 +47,24 @@ it('a page finds what was left to it, also after a reload beneath another one', 
   await relaunch('pages/index/home')
 })
 
-it('a page shows nobody what was left to another family', async () => {
-  store.familyinfo = { id: 'family-1' }
+it.each([
+  ['shows nobody what was left to another family', 'family-1', 'for the other'],
+  ['keeps for a family what it has begun as a visitor', '', 'for one'],
+])('a page %s', async (_, before, shown) => {
+  store.familyinfo = { id: before }
   const app = await start()
-  left = 'for one family'
+  left = 'for one'
   await openPage('pages/login/login')
   await expect.poll(() => document.body.textContent).toContain(left)
+  store.familyinfo = { id: 'family-2' }
+  await nextTick()
   await openPage('pages/myPackage/user_safe/user_safe')
 
   app.unmount()
-  store.familyinfo = { id: 'family-2' }
   left = 'for the other'
   history.replaceState({ position: 2 }, '')
   await start()
   await goBack()
-  await expect.poll(() => document.body.textContent).toContain(left)
-  expect(document.body.textContent).not.toContain('for one family')
+  await expect.poll(() => document.body.textContent).toBe(shown)
   await relaunch('pages/index/home')
 })
