@@ -1,6 +1,6 @@
 import { ref, shallowRef } from 'vue'
 import { givenUp, whileLoading } from '@/core/notices'
-import { onShow } from '@/core/pages'
+import { onShow, useInSight } from '@/core/pages'
 import { locate, type Place } from '@/platform/location'
 import { askPermission, showSettings } from '@/platform/permissions'
 
@@ -12,6 +12,7 @@ export function usePosition() {
   /** The phone did not tell. */
   const isOff = ref(false)
   const reading = shallowRef<Promise<void>>()
+  const isInSight = useInSight()
   let isInSettings = false
 
   function read() {
@@ -51,7 +52,7 @@ export function usePosition() {
     isOff.value = false
     const isAllowed = await askPermission('location')
     if (isAllowed) await find()
-    if (isAllowed && !isOff.value) return
+    if (place.value || !isInSight()) return
     isOff.value = false
     isInSettings = true
     await showSettings(isAllowed ? 'location' : 'app')
