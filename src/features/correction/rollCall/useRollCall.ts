@@ -17,8 +17,10 @@ type Step =
  * checks the face and hands everything in.
  */
 export function useRollCall() {
-  const progress = reactive(useSnapshot(() => ({ step: 'window' as Step, day: serverToday(), refusal: '' })))
-  const goTo = (step: Step) => void Object.assign(progress, { step, day: serverToday() })
+  const progress = reactive(useSnapshot(() => ({ step: 'window' as Step, day: '', refusal: '' })))
+  const goTo = (step: Step) => {
+    progress.step = step
+  }
 
   const capture = shallowRef<Capture>()
   const position = usePositionStep(() => goTo('face'))
@@ -55,7 +57,10 @@ export function useRollCall() {
   async function renew() {
     if (progress.step === 'window') return
     const isTaken = await isTakenToday()
-    const isOver = progress.day !== serverToday() || (progress.step === 'done' && !isTaken)
+    // Right after a start only a reply tells the day, since the phone's clock may be wrong.
+    const today = serverToday()
+    const isOver = ![today, ''].includes(progress.day) || (progress.step === 'done' && !isTaken)
+    progress.day = today
     if (isOver) await goOn(() => replacePage('pages/shejiao/location'))
   }
   onShow(() => void renew().catch(() => {}))
