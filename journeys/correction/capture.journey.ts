@@ -1,9 +1,7 @@
 import type { Page } from '@playwright/test'
 import { expect, test } from '../support'
 import { ring, shows } from '../visits/callSteps'
-import { beginRollCall, readNumber } from './correctionSteps'
-
-const hub = 'pages/shejiao/location'
+import { beginRollCall, hub, readNumber } from './correctionSteps'
 
 test.use({ signedInAs: '周志远' })
 

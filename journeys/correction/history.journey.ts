@@ -1,16 +1,14 @@
 import { expect, test } from '../support'
 import { ring, shows, talk } from '../visits/callSteps'
+import { hub, takeElsewhere } from './correctionSteps'
 
 const history = 'pages/shejiao/statistics'
 
 test.use({ signedInAs: '周志远' })
 
 test('a roll call taken by phone stands in the book of its day', async ({ app, page, server }) => {
-  await server.askElsewhere('family-11', 'tamsel-checkroll/app/checkRoll/auto-checkRoll', {
-    ...{ lng: 113.24, lat: 23.12, location: '河西街', province: '', city: '', area: '' },
-    ...{ videoPath: 'video', videoPhotoUrl: 'face', speakContent: '1234', reRollReason: '' },
-  })
-  await app.open('pages/shejiao/location')
+  await takeElsewhere(server)
+  await app.open(hub)
   await app.tap('统计')
   await app.isAt(history)
   await shows(app, '2027-06-09', '已提交10:00线上点名河西街')
@@ -61,7 +59,7 @@ test('each day shows its own roll calls, also after quick taps and failures', as
 })
 
 test('the guides open from the roll call and, on Android, from the my tab', async ({ app, page }) => {
-  await app.open('pages/shejiao/location')
+  await app.open(hub)
   await app.tap('使用说明')
   await shows(app, '社矫服务使用说明', '仍然不行')
 

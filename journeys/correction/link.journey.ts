@@ -1,9 +1,10 @@
+import type { Route } from '@playwright/test'
 import { expect, test } from '../support'
 import type { App } from '../support/app'
 import { shows } from '../visits/callSteps'
+import { hub } from './correctionSteps'
 
 const linkPage = 'pages/shejiao/related_id'
-const rollCallPage = 'pages/shejiao/location'
 
 test.use({ signedInAs: '王秀兰' })
 
@@ -13,6 +14,13 @@ async function chooseOffice(app: App, name: string) {
   await app.tapRow(name)
   await app.tap('提交')
   await app.isAt(linkPage)
+}
+
+/** All that the link to an office needs. */
+async function fillLink(app: App, name: string) {
+  await chooseOffice(app, name)
+  await app.tap('获取验证码')
+  await app.fill({ 请输入验证码: '123456' })
 }
 
 test('the card leads to an office that knows the person, past all wrong turns, and from then on to the roll call', async ({
@@ -50,13 +58,13 @@ test('the card leads to an office that knows the person, past all wrong turns, a
   await app.answer('确定')
   await app.fill({ 请输入验证码: '123456' })
   await app.tap('提交')
-  await app.isAt(rollCallPage)
+  await app.isAt(hub)
   await shows(app, '河西司法所')
 
   await app.back()
   await app.isAt('pages/index/shejiao')
   await app.tapRow('社矫服务')
-  await app.isAt(rollCallPage)
+  await app.isAt(hub)
 })
 
 test.describe('somebody who is linked', () => {
@@ -67,22 +75,20 @@ test.describe('somebody who is linked', () => {
     page,
     server,
   }) => {
-    await app.open(rollCallPage)
+    await app.open(hub)
     await shows(app, '河西司法所')
     await app.tap('修改关联')
     await chooseOffice(app, '河西司法所')
     await app.tap('提交')
     await expect(page.getByText('所选单位已开通，不可重复关联')).toBeVisible()
 
-    await chooseOffice(app, '桥东司法所')
-    await app.tap('获取验证码')
-    await app.fill({ 请输入验证码: '123456' })
+    await fillLink(app, '桥东司法所')
     await page.reload()
     await shows(app, '桥东司法所')
     const sent = app.countRequests('/userBindSyou')
     await server.weatherOnce('replyLost', 'user_bind_syou')
     await app.tap('提交')
-    await app.isAt(rollCallPage)
+    await app.isAt(hub)
     await shows(app, '桥东司法所')
     expect(sent).toHaveLength(1)
     await app.back()
@@ -102,16 +108,14 @@ test.describe('somebody who is linked', () => {
       await ask('checkRoll/userBindSyou', { ...service, syoufk, smsCode: '123456', bindType: 'updateBind' })
     }
 
-    await app.open(rollCallPage)
+    await app.open(hub)
     await shows(app, '河西司法所')
     await moveElsewhere('sf-qiaodong')
     await app.tap('修改关联')
-    await chooseOffice(app, '河西司法所')
-    await app.tap('获取验证码')
-    await app.fill({ 请输入验证码: '123456' })
+    await fillLink(app, '河西司法所')
     await moveElsewhere('sf-hexi')
     await app.tap('提交')
-    await app.isAt(rollCallPage)
+    await app.isAt(hub)
     await shows(app, '河西司法所')
   })
 
@@ -120,17 +124,29 @@ test.describe('somebody who is linked', () => {
     page,
     server,
   }) => {
-    await app.open(rollCallPage)
+    await app.open(hub)
     await shows(app, '河西司法所')
     await app.tap('修改关联')
-    await chooseOffice(app, '桥东司法所')
-    await app.tap('获取验证码')
-    await app.fill({ 请输入验证码: '123456' })
+    await fillLink(app, '桥东司法所')
     await server.weatherOnce('slow', 'user_bind_syou')
+    // What the page asks as they come back still names the old office, and is answered last.
+    let arrive = () => {}
+    const arrival = new Promise<void>((done) => {
+      arrive = done
+    })
+    const hold = async (route: Route) => {
+      const response = await route.fetch()
+      await arrival
+      await route.fulfill({ response })
+    }
+    await page.route(/getMyBind/, hold, { times: 1 })
     await app.tap('提交')
     await app.back()
-    await app.isAt(rollCallPage)
+    await app.isAt(hub)
     await expect(page.getByRole('dialog')).toContainText('已关联桥东司法所')
+    await shows(app, '桥东司法所')
+    arrive()
+    await app.isAnswered()
     await shows(app, '桥东司法所')
   })
 })

@@ -1,33 +1,15 @@
 import type { Weather } from '../../sandbox/server/weather'
 import { day, expect, test } from '../support'
-import type { App } from '../support/app'
 import type { Server } from '../support/server'
 import { ring, shows } from '../visits/callSteps'
-import { beginRollCall, readAloud } from './correctionSteps'
+import { beginRollCall, hub, openCamera, prepareRollCall, readAloud, takeElsewhere } from './correctionSteps'
 
 test.use({ signedInAs: '周志远' })
-
-const hub = 'pages/shejiao/location'
 
 /** What the app has sent, the newest first. */
 const submissions = async (server: Server) => {
   const book: { sent?: Record<string, string> }[] = await server.look('rollCalls')
   return book.flatMap(({ sent }) => (sent ? [sent] : []))
-}
-
-/** On another phone, where it was read aloud as well. */
-const takeElsewhere = (server: Server) => {
-  const own = { lng: 1, lat: 1, videoPath: 'x', videoPhotoUrl: 'x' }
-  const others = { speakContent: '', location: '', province: '', city: '', area: '', reRollReason: '' }
-  return server.askElsewhere('family-11', 'tamsel-checkroll/app/checkRoll/auto-checkRoll', {
-    ...own,
-    ...others,
-  })
-}
-
-async function submit(app: App) {
-  await shows(app, '校验成功')
-  await app.tap('提交点名')
 }
 
 test('what was missed is made up for, and its reason stays until the office has the roll call', async ({
@@ -52,19 +34,17 @@ test('what was missed is made up for, and its reason stays until the office has 
   await app.tapRow('补交点名')
   await expect(reason).toHaveValue('早上在医院')
   await app.answer('下一步')
-  await app.tap('下一步')
-  await app.tap('开始认证')
+  await openCamera(app)
   await readAloud(app)
   await server.act('社矫点名：下次提交被拒绝')
-  await submit(app)
+  await app.tap('提交点名')
   await shows(app, '点名异常', '原因：录像不清晰')
 
   await app.tap('重新点名')
   await app.tapRow('补交点名')
   await expect(reason).toHaveValue('早上在医院')
   await app.answer('下一步')
-  await app.tap('下一步')
-  await app.tap('开始认证')
+  await openCamera(app)
   await readAloud(app)
   await shows(app, '校验成功')
 
@@ -75,7 +55,7 @@ test('what was missed is made up for, and its reason stays until the office has 
   })
   await page.route(/assets\/place-/, (route) => told.then(() => route.continue()))
   await page.reload()
-  await submit(app)
+  await app.tap('提交点名')
   await expect(page.getByText('正在获取定位')).toBeVisible()
   expect(await submissions(server)).toEqual([])
   tell()
@@ -106,9 +86,7 @@ for (const [weather, news] of weathers) {
     page,
     server,
   }) => {
-    await beginRollCall(app)
-    await readAloud(app)
-    await shows(app, '校验成功')
+    await prepareRollCall(app)
     await takeElsewhere(server)
     await server.decide('异常', '点名')
     await server.weatherOnce(weather, 'auto_checkRoll')
@@ -133,11 +111,9 @@ test('one roll call a day is enough, from whichever phone, until the office find
   app,
   server,
 }) => {
-  await beginRollCall(app)
-  await readAloud(app)
-  await shows(app, '校验成功')
+  await prepareRollCall(app)
   await takeElsewhere(server)
-  await submit(app)
+  await app.tap('提交点名')
   await shows(app, '点名已提交')
   expect(await submissions(server)).toHaveLength(1)
 
@@ -148,10 +124,9 @@ test('one roll call a day is enough, from whichever phone, until the office find
 })
 
 test('a call that rings while a roll call is handed in leaves it as it is', async ({ app, server }) => {
-  await beginRollCall(app)
-  await readAloud(app)
+  await prepareRollCall(app)
   await server.weatherOnce('replyHanging', 'auto_checkRoll')
-  await submit(app)
+  await app.tap('提交点名')
   await expect.poll(() => submissions(server)).toHaveLength(1)
   await ring(app, server, 'shejiao')
   await app.isAt('pages/video/index/index_shejiao')

@@ -3,6 +3,7 @@ import { events } from '@/core/events'
 import { onLoad, onShow, onVouched, useInSight } from '@/core/pages'
 import { askServer, endpointTable, tellFailure } from '@/core/server'
 import type { FamilyInfo } from '@/core/store'
+import { latestOnly } from '@/core/use'
 import { linkedOffice } from '@/features/correction/office'
 
 /** Who takes the roll call, and the office that wants it. */
@@ -13,23 +14,22 @@ export function useOffice() {
   const isUnlinked = ref(false)
 
   async function askPhoto() {
-    const { result } = await askServer<FamilyInfo | null>(endpointTable.get_infoById)
-    photo.value = result?.photo && `data:image/jpg;base64,${result.photo}`
+    const reply = await askServer<FamilyInfo | null>(endpointTable.get_infoById).catch(() => undefined)
+    if (reply) photo.value = reply.result?.photo && `data:image/jpg;base64,${reply.result.photo}`
   }
 
-  async function askOffice() {
-    const found = await linkedOffice()
+  const askOffice = latestOnly(linkedOffice, (found) => {
     isUnlinked.value = !found
     if (found) office.value = found.name
-  }
+  })
 
   onVouched(({ address = '' }) => {
     office.value = address
   })
-  onLoad(() => void askPhoto().catch(() => {}))
+  onLoad(() => void askPhoto())
   onShow(() => void askOffice().catch(tellFailure))
   const isInSight = useInSight()
   events.on('officeLinked', () => isInSight() && askOffice().catch(tellFailure))
 
-  return { photo, askPhoto: () => askPhoto().catch(() => {}), office, isUnlinked }
+  return { photo, askPhoto, office, isUnlinked }
 }
