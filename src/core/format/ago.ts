@@ -1,4 +1,4 @@
-import { type DateLike, dateFormat, readServerTime, writeServerTime } from './dates'
+import { type DateLike, dateFormat, readServerTime, serverDay, writeServerTime } from './dates'
 
 const minute = 60 * 1000
 const hour = 60 * minute
@@ -8,8 +8,9 @@ const day = 24 * hour
 export function gettime(time: DateLike) {
   if (!time) return ''
   const text = writeServerTime(typeof time === 'string' ? readServerTime(time) : Number(time)).slice(0, 16)
-  const dayOf = (daysAgo: number) => writeServerTime(Date.now() - daysAgo * day).slice(0, 10)
-  const name = ['今天', '昨天', '前天'].find((_, daysAgo) => text.startsWith(dayOf(daysAgo)))
+  const name = ['今天', '昨天', '前天'].find((_, daysAgo) =>
+    text.startsWith(serverDay(Date.now() - daysAgo * day)),
+  )
   return name ? `${name} ${text.slice(11)}` : text
 }
 

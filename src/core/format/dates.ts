@@ -29,6 +29,9 @@ export function readServerTime(text: string) {
 export const writeServerTime = (moment: number) =>
   new Date(moment + chinaAhead).toJSON()?.slice(0, 19).replace('T', ' ') ?? ''
 
+/** The day of a moment in China: "2024-03-05". */
+export const serverDay = (moment: number) => writeServerTime(moment).slice(0, 10)
+
 /** Calendar days from one date to another, both as "2024-03-05". */
 export const daysBetween = (from: string, to: string) => (Date.parse(to) - Date.parse(from)) / (24 * 3600_000)
 

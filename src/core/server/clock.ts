@@ -1,4 +1,4 @@
-import { writeServerTime } from '../format/dates'
+import { serverDay } from '../format/dates'
 
 let ahead = 0
 
@@ -6,7 +6,7 @@ let ahead = 0
 export const serverNow = () => Date.now() + ahead
 
 /** "2024-03-05" and "2024-03": the day and the month under which the server files what happens now. */
-export const serverToday = () => writeServerTime(serverNow()).slice(0, 10)
+export const serverToday = () => serverDay(serverNow())
 export const serverMonth = () => serverToday().slice(0, 7)
 
 export function learnServerTime(date: string | null | undefined, sent: number) {

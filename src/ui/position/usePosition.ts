@@ -17,17 +17,17 @@ export function usePosition() {
 
   function read() {
     const isNewest = () => own === reading.value
-    const own: Promise<void> = locate('wgs84').then(
-      (found) => {
+    const own: Promise<void> = locate('wgs84')
+      // Also late, for people who have stopped waiting for it.
+      .then((found) => {
         place.value = found
+      })
+      .catch(() => {
+        if (isNewest()) isOff.value = true
+      })
+      .finally(() => {
         if (isNewest()) reading.value = undefined
-      },
-      () => {
-        if (!isNewest()) return
-        isOff.value = true
-        reading.value = undefined
-      },
-    )
+      })
     place.value = undefined
     isOff.value = false
     reading.value = own

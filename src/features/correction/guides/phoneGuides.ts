@@ -17,7 +17,7 @@ const guides: Record<string, readonly GuideStep[]> = {
     { page: '设置', rows: ['通知与状态栏', '应用', '电池', '隐私'], tap: '电池' },
     { page: '电池', rows: ['省电模式', '超级省电模式', '更多设置'], tap: '省电模式', turn: 'off' },
     {
-      page: '应用 › Tamsel › 耗电管理',
+      page: `应用 › ${app} › 耗电管理`,
       rows: ['允许完全后台行为', '允许应用自启动'],
       tap: '允许完全后台行为',
       turn: 'on',
@@ -45,7 +45,7 @@ const guides: Record<string, readonly GuideStep[]> = {
     { page: '设置', rows: ['通知与状态栏', '省电与电池', '应用设置', '隐私保护'], tap: '省电与电池' },
     { page: '省电与电池', rows: ['省电模式', '超级省电', '电池健康'], tap: '省电模式', turn: 'off' },
     {
-      page: '应用设置 › Tamsel › 省电策略',
+      page: `应用设置 › ${app} › 省电策略`,
       rows: ['智能限制后台运行', '无限制', '禁止后台运行'],
       tap: '无限制',
     },

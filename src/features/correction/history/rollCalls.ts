@@ -9,7 +9,8 @@ export interface CheckRollRecord {
   isUnusual: number
   /** 1 when it was made up for. */
   isReplenish?: number
-  dataType?: 'auto' | 'address_book' | 'dial_plate' | string
+  /** How it was taken: one of `kinds`, if the app knows it. */
+  dataType?: string
   location?: string
   recordExceptionVoList?: { unusual: string }[]
 }

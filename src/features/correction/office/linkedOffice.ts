@@ -1,3 +1,4 @@
+import { vouched } from '@/core/pages'
 import { askServer, endpointTable } from '@/core/server'
 
 export interface LinkedOffice {
@@ -13,3 +14,6 @@ export async function linkedOffice(): Promise<LinkedOffice | undefined> {
   const [office] = result?.data ?? []
   return office && { name: office.name, syoufk: office.SYOU_FK }
 }
+
+/** For the page of the roll call, which names the office at once. */
+export const atOffice = ({ name, syoufk }: LinkedOffice) => vouched({ address: name, syoufk })

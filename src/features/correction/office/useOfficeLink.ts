@@ -5,10 +5,9 @@ import { endpointTable, http5 } from '@/core/server'
 import { store } from '@/core/store'
 import type { ListedUnit } from '@/features/family/units'
 import { inform, tellSent, useSending } from '@/ui'
-import { type LinkedOffice, linkedOffice } from './linkedOffice'
+import { atOffice, type LinkedOffice, linkedOffice } from './linkedOffice'
 import { officeLinking } from './officeLinking'
 import { chosenOffice } from './offices'
-import { atOffice, rollCallPage } from './rollCallPage'
 
 interface Entries {
   unit?: ListedUnit
@@ -48,8 +47,8 @@ export function useOfficeLink() {
     entries.unit = office
   })
 
-  const isOver = (route: Route) => ['pages/shejiao/related_id', rollCallPage].includes(route)
-  const openRollCall = (office: LinkedOffice) => supersede(isOver, rollCallPage, atOffice(office))
+  const isOver = (route: Route) => ['pages/shejiao/related_id', 'pages/shejiao/location'].includes(route)
+  const openRollCall = (office: LinkedOffice) => supersede(isOver, 'pages/shejiao/location', atOffice(office))
 
   const { submit: link, ...sending } = useSending(officeLinking, {
     what: '关联',

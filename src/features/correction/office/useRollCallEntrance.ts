@@ -3,8 +3,7 @@ import { openPage, useGoOn } from '@/core/pages'
 import { tellFailure } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction } from '@/core/use'
-import { linkedOffice } from './linkedOffice'
-import { atOffice, rollCallPage } from './rollCallPage'
+import { atOffice, linkedOffice } from './linkedOffice'
 
 /** Leads to the roll call, by way of the link to an office where there is none yet. */
 export function useRollCallEntrance() {
@@ -15,7 +14,7 @@ export function useRollCallEntrance() {
       const office = await whileLoading(linkedOffice, { title: '正在加载' })
       await goOn(() =>
         office
-          ? openPage(rollCallPage, atOffice(office))
+          ? openPage('pages/shejiao/location', atOffice(office))
           : openPage('pages/shejiao/related_id', { type: 'bind' }),
       )
     } catch (failure) {

@@ -3,14 +3,13 @@ import { onLoad, onShow, onVouched, replacePage, useGoOn, useSnapshot } from '@/
 import { serverToday } from '@/core/server'
 import type { Capture } from '@/features/correction/camera'
 import { ask, useLeaving } from '@/ui'
-import { checkFace } from './steps/faceCheck'
+import { compareFace } from './steps/compareFace'
 import { usePositionStep } from './steps/usePositionStep'
 import { type View, views } from './steps/views'
 import { useSubmission } from './submission/useSubmission'
 import { isTakenToday } from './window/today'
 
-type Step =
-  'window' | 'position' | 'face' | 'checking' | 'matched' | 'mismatched' | 'unchecked' | 'refused' | 'done'
+type Step = 'position' | Exclude<keyof typeof views, 'locating' | 'located' | 'unlocated'>
 
 /**
  * Where a roll call stands. The camera takes the place of this page, and brings what it has taken to a new one, which
@@ -40,7 +39,7 @@ export function useRollCall() {
 
   async function check({ photoAbsolutePath }: Capture) {
     goTo('checking')
-    const outcome = await checkFace(photoAbsolutePath)
+    const outcome = await compareFace(photoAbsolutePath)
     if (progress.step === 'checking') goTo(outcome)
   }
 
@@ -58,20 +57,19 @@ export function useRollCall() {
     if (progress.step === 'window') return
     const isTaken = await isTakenToday()
     // Right after a start only a reply tells the day, since the phone's clock may be wrong.
-    const today = serverToday()
-    const isOver = ![today, ''].includes(progress.day) || (progress.step === 'done' && !isTaken)
-    progress.day = today
+    progress.day ||= serverToday()
+    const isOver = progress.day !== serverToday() || (progress.step === 'done' && !isTaken)
     if (isOver) await goOn(() => replacePage('pages/shejiao/location'))
   }
   onShow(() => void renew().catch(() => {}))
 
-  const view = computed((): View | undefined => {
-    const moment = progress.step === 'position' ? position.moment.value : progress.step
-    return (views as Partial<Record<string, View>>)[moment]
-  })
+  const view = computed(
+    (): View => views[progress.step === 'position' ? position.moment.value : progress.step],
+  )
 
+  const isUnsent = () => ['matched', 'mismatched', 'unchecked'].includes(progress.step)
   useLeaving(
-    () => Boolean(view.value?.isUnsent) && !submission.isUnclear.value && !submission.busy.value,
+    () => isUnsent() && !submission.isUnclear.value && !submission.busy.value,
     '点名还没有提交，确定要离开吗',
   )
 
@@ -84,7 +82,7 @@ export function useRollCall() {
 
   async function next() {
     if (progress.step === 'position') return goTo('face')
-    const msg = view.value?.question
+    const msg = view.value.question
     const isSure = !msg || (await ask({ title: '提示：', msg, cancelLabel: '否', successLabel: '是' }))
     if (isSure && capture.value) await submission.submit(capture.value)
   }

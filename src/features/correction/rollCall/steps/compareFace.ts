@@ -6,7 +6,7 @@ const ask = (headPhotoUrl: string) =>
   http5(endpointTable.check_face, { headPhotoUrl }, { method: 'POST' }, store.familyinfo.id, true)
 
 /** Compares the photo with the face that the server knows. Only its answer can say that they differ. */
-export async function checkFace(photo: string) {
+export async function compareFace(photo: string) {
   try {
     await whileLoading(() => ask(photo), { title: '身份校验中...' })
     return 'matched'

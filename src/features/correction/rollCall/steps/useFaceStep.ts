@@ -8,7 +8,7 @@ import { askPermission, showSettings } from '@/platform/permissions'
 const areAllowed = async () => (await askPermission('camera')) && (await askPermission('microphone'))
 
 /** Opens the roll-call camera in place of this page, with the number to be read aloud there. */
-export function useCamera() {
+export function useFaceStep() {
   const isRefused = ref(false)
   let wasSentToSettings = false
   let num = ''

@@ -7,7 +7,7 @@ export function usePositionStep(goOn: () => void) {
   const { place, reading, find } = position
   const isAsking = ref(false)
 
-  const moment = computed(() => {
+  const moment = computed((): 'locating' | 'located' | 'unlocated' => {
     if (reading.value) return 'locating'
     return place.value ? 'located' : 'unlocated'
   })

@@ -50,12 +50,11 @@ export interface View {
   isBlocked?: boolean
   /** Asked before people go on. */
   question?: string
-  /** What the camera has taken is not handed in yet. */
-  isUnsent?: boolean
 }
 
-/** What the page shows at each moment between the window and the success. */
+/** What the page shows at each moment of a roll call. Its beginning and its end have cards of their own. */
 export const views = {
+  window: {},
   locating: { at: 0, card: { icon: IconPosition, title: '正在获取定位' } },
   located: { at: 0, card: cards.located, next: '下一步' },
   unlocated: { at: 0, card: cards.unlocated, next: '下一步', isBlocked: true },
@@ -65,21 +64,19 @@ export const views = {
     at: 1,
     card: { ...cards.matched, text: '还差最后一步，请提交点名' },
     next: '提交点名',
-    isUnsent: true,
   },
   mismatched: {
     at: 1,
     card: cards.mismatched,
     next: '提交',
     question: '录像与人脸不匹配，是否确认提交',
-    isUnsent: true,
   },
   unchecked: {
     at: 1,
     card: { ...cards.mismatched, text: '网络中断，还没有核对人脸' },
     next: '提交',
     question: '还没有核对人脸，是否确认提交',
-    isUnsent: true,
   },
   refused: { card: cards.refused },
+  done: {},
 } satisfies Record<string, View>

@@ -1,4 +1,4 @@
-import { writeServerTime } from '@/core/format'
+import { serverDay } from '@/core/format'
 import { readServerTime } from '@/core/server'
 
 /** When the office takes roll calls: hours and minutes of its own day. */
@@ -23,8 +23,7 @@ export type Offer = 'start' | 'makeUp' | 'late'
 
 /** The moments of `rule` on the day of `now`, by the office's clock, whatever the phone's zone is. */
 function momentsOf(rule: CheckRollRule, now: number) {
-  const today = writeServerTime(now).slice(0, 10)
-  const at = (time = '') => readServerTime(`${today} ${time}`)
+  const at = (time = '') => readServerTime(`${serverDay(now)} ${time}`)
   const isRemedy = rule.isRemedy === 1
   return {
     start: at(rule.rollCallStarttime),
@@ -42,7 +41,7 @@ export function offerAt(now: number, rule: CheckRollRule, before: Offer): Offer 
   return now < remedy.start ? 'start' : 'makeUp'
 }
 
-export type TapOutcome = 'begin' | 'askReason' | 'tooEarly' | 'done'
+type TapOutcome = 'begin' | 'askReason' | 'tooEarly' | 'done'
 
 /** What a tap on the button does. */
 export function tapOutcome(
