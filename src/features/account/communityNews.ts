@@ -1,5 +1,5 @@
 import { showToast } from '@/core/notices'
-import { type Route, setTabBarCount, topRoute } from '@/core/pages'
+import { openPage, type Route, setTabBarCount, topRoute } from '@/core/pages'
 import { askServer, endpointTable, httpJk } from '@/core/server'
 import { store } from '@/core/store'
 import { passes } from '@/ui'
@@ -14,12 +14,17 @@ export async function joinCommunity(page?: Route) {
   if (isFrozen && topRoute() === page) showToast(message)
 }
 
-/** Looks for the account without which people cannot do this, and says so when there is none. */
-export const findCommunityAccount = (deed: string) =>
-  passes(async () => {
+/** Looks for the account without which people cannot do this, and says so when there is none. Visitors sign in first. */
+export async function findCommunityAccount(deed: string) {
+  if (!store.familyinfo.id) {
+    await openPage('pages/login/login', { type: 'back' })
+    return false
+  }
+  return passes(async () => {
     await joinCommunity(topRoute())
     return store.userinfo.communityUserId ? undefined : `您还没有社区账号，暂时不能${deed}`
   }, '连接超时,请稍后再试')
+}
 
 interface MessageCounts {
   commentNum: number

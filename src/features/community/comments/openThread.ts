@@ -6,7 +6,6 @@ import type { Comment } from './comments'
 
 /** The replies are for those who take part. */
 export async function openThread({ commentId }: Comment) {
-  if (!store.familyinfo.id) return openPage('pages/login/login', { type: 'back' })
   if (!store.userinfo.accState && !(await findCommunityAccount('查看回复'))) return
   const { accState, accMessage } = store.userinfo
   if (accState === 1) return openPage('pages/information/informationReply', { id: commentId })

@@ -1,6 +1,6 @@
 import { reactive, ref, watch } from 'vue'
 import { whileSending } from '@/core/notices'
-import { openPage, useSnapshot } from '@/core/pages'
+import { useSnapshot } from '@/core/pages'
 import { isRefusal, messageOf, type Reply, unrefused } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction } from '@/core/use'
@@ -25,10 +25,9 @@ export function useWriting(write: (wish: { content: string }) => Promise<Reply> 
   const tell = useTell()
 
   /** For those with an account in the community. One that is found only now opens the editor at the next tap. */
-  function open() {
-    if (!store.familyinfo.id) return openPage('pages/login/login', { type: 'back' })
-    if (!store.userinfo.communityUserId) return findCommunityAccount('评论')
-    isOpen.value = true
+  async function open() {
+    if (store.userinfo.communityUserId) isOpen.value = true
+    else await findCommunityAccount('评论')
   }
 
   const mayRepeat = () =>

@@ -1,26 +1,18 @@
-import { openPage } from '@/core/pages'
 import { askResult, endpointTable } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction } from '@/core/use'
 import { findCommunityAccount } from '@/features/account'
 import { useRecordChange } from '@/ui'
+import { lists } from './follows/lists'
 import { findFollows, findProfile, ownId, type Relation } from './people'
 
 export const isFollowing = (relation: Relation) => relation === 1 || relation === 3
-
-async function canFollow() {
-  if (!store.familyinfo.id) {
-    await openPage('pages/login/login', { type: 'back' })
-    return false
-  }
-  return Boolean(ownId()) || findCommunityAccount('关注别人')
-}
 
 /** Whom the family follows, for pages that show it beside a video; none does so far. */
 async function keepFollowed() {
   const own = ownId()
   if (!own) return
-  const { rows } = await findFollows(own, '1', 1, 9_999_999)
+  const { rows } = await findFollows(own, lists.followings.option, 1, 9_999_999)
   if (own === ownId()) store.followerList = rows
 }
 
@@ -29,7 +21,7 @@ export function useFollowing(words: { followed: string; left: string; failed: st
   const change = useRecordChange()
 
   return useAction(async (communityUserId: string, relation: Relation) => {
-    if (!(await canFollow())) return undefined
+    if (!ownId() && !(await findCommunityAccount('关注别人'))) return undefined
     const isNew = !isFollowing(relation)
     const pair = { communityUserIdA: ownId(), communityUserIdB: communityUserId }
     let now: Relation | undefined
