@@ -5,14 +5,6 @@ const centre = 'pages/information/information'
 const article = 'pages/information/informationDetail'
 const entry = '写评论'
 
-function hold() {
-  let release = () => {}
-  const held = new Promise<void>((done) => {
-    release = done
-  })
-  return { held, release: () => release() }
-}
-
 test('a visitor comes from home, reads, keeps the attachment, and comes back from the sign-in', async ({
   app,
   page,
@@ -78,9 +70,8 @@ test('of two columns only the chosen one shows its articles, and an odd row cost
   app,
   page,
 }) => {
-  const reply = hold()
   await app.open(centre)
-  await page.route(/column=policy/, (route) => reply.held.then(() => route.continue()), { times: 1 })
+  const release = await app.holdBack(/column=policy/)
   await page.route(/column=law/, async (route) => {
     const response = await route.fetch()
     const body = await response.json()
@@ -92,7 +83,7 @@ test('of two columns only the chosen one shows its articles, and an odd row cost
   const rows = app.top.getByRole('listitem')
   const shown = ['这条记录暂时显示不了', /^减刑和假释/]
   await expect(rows).toHaveText(shown)
-  reply.release()
+  release()
   await app.isAnswered()
   await expect(rows).toHaveText(shown)
   await app.meets(/null/)
@@ -139,16 +130,16 @@ test.describe('signed in', () => {
     await app.back()
     await app.isAt('pages/index/home')
   })
+
   test('what people add while their comment is on its way is not taken for sent', async ({ app, page }) => {
-    const reply = hold()
-    await page.route(/informationComment\/saveOrUpdate/, (route) => reply.held.then(() => route.continue()))
+    const release = await app.holdBack(/informationComment\/saveOrUpdate/)
     await app.open(article, { id: 'information-2' })
     await app.tap(entry)
     const field = page.getByPlaceholder('说点什么吧')
     await field.fill('谢谢')
     await app.answer('发送')
     await field.fill('谢谢，我也写一封信')
-    reply.release()
+    release()
     await expect(page.getByText('评论成功，审核通过后展示')).toBeVisible()
     await expect(field).toHaveValue('谢谢，我也写一封信')
   })

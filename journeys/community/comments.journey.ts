@@ -148,6 +148,25 @@ test.describe('signed in', () => {
     await expect(card(app, own)).toHaveCount(0)
     expect(await found(server, own)).toEqual([])
   })
+
+  test('what somebody has written is reported, also after the request was lost', async ({
+    app,
+    page,
+    server,
+  }) => {
+    await openThread(app, server)
+    await card(app, '心里暖暖的。').getByRole('button', { name: '更多' }).click()
+    await app.answer('举报')
+    await shows(app, /举报 .+ 发布的内容心里暖暖的/)
+    await app.top.getByRole('radio', { name: '诈骗信息' }).click()
+    await server.weatherOnce('lost', 'saveJubaoContent')
+    await app.tap('提交')
+    await expect(page.getByText('连接超时，请稍后重试')).toBeVisible()
+    await app.tap('提交')
+    await expect(page.getByText('举报成功，等待审核')).toBeVisible()
+    await app.isAt(thread)
+    await server.decide('删除内容', '举报“心里暖暖的。”，诈骗信息')
+  })
 })
 
 test('a visitor reads the replies, signs in to answer one, and comes back to it', async ({

@@ -84,24 +84,6 @@ test.describe('one’s own profile', () => {
     await app.back()
     await shows(app, '2 关注')
   })
-
-  test('reports what somebody has written', async ({ app, page, server }) => {
-    const comments: { commentId: string; content: string }[] = await server.look('comments')
-    const { commentId: id } = comments.find(({ content }) => content.startsWith('照顾好自己'))!
-    await app.open('pages/information/informationReply', { id })
-    const reply = app.top.getByRole('listitem').filter({ hasText: '心里暖暖的' })
-    await reply.getByRole('button', { name: '更多' }).click()
-    await app.answer('举报')
-    await shows(app, /举报 .+ 发布的内容心里暖暖的/)
-    await app.top.getByRole('radio', { name: '诈骗信息' }).click()
-    await server.weatherOnce('lost', 'saveJubaoContent')
-    await app.tap('提交')
-    await expect(page.getByText('连接超时，请稍后重试')).toBeVisible()
-    await app.tap('提交')
-    await expect(page.getByText('举报成功，等待审核')).toBeVisible()
-    await app.isAt('pages/information/informationReply')
-    await server.decide('删除内容', '举报“心里暖暖的。”，诈骗信息')
-  })
 })
 
 test('visitors read a profile, and sign in to follow', async ({ app }) => {

@@ -113,11 +113,7 @@ test('the chosen person outlasts a lost list, and "确定" does not turn to anot
 })
 
 test('the list of a unit that was left is not taken for that of the next', async ({ app, page }) => {
-  let release = () => {}
-  const held = new Promise<void>((done) => {
-    release = done
-  })
-  await page.route(/selectPerson/, (route) => held.then(() => route.continue()), { times: 1 })
+  const release = await app.holdBack(/selectPerson/)
   await openRemittance(app)
   await page.clock.fastForward(4000)
   await page.getByRole('button', { name: '不再等待' }).click()

@@ -47,18 +47,10 @@ test('photos fill a package, or the page says how many are missing', async ({ ap
 
 test('a photo that is still on its way when people leave its step belongs to the letter all the same', async ({
   app,
-  page,
 }) => {
   await beginLetter(app)
   await addCropped(app)
-  let arrive = () => {}
-  const onItsWay = new Promise<void>((done) => {
-    arrive = done
-  })
-  await page.route(/file\/uploadFile/, async (route) => {
-    await onItsWay
-    await route.fallback()
-  })
+  const arrive = await app.holdBack(/file\/uploadFile/)
   await sendCropped(app)
   await expect(app.top.getByRole('button', { name: '正在上传' })).toBeVisible()
   await app.back()

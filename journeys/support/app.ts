@@ -106,6 +106,16 @@ export class App {
     return seen
   }
 
+  /** Holds the next request to such an address back, until people call what this answers. */
+  async holdBack(address: RegExp) {
+    let release = () => {}
+    const isReleased = new Promise<void>((done) => {
+      release = done
+    })
+    await this.page.route(address, (route) => isReleased.then(() => route.continue()), { times: 1 })
+    return release
+  }
+
   /** An error that this journey causes by intent: it must reach the console, and then counts for no fault. */
   async meets(error: RegExp) {
     const isMeant = (fault: string) => error.test(fault)
