@@ -1,4 +1,5 @@
 import { asAt, now } from '../server/clock'
+import { panelPages } from '../server/panelPages'
 import { onFirstDay } from '../server/state'
 import { type CommunityPerson, joinCommunity, personOf } from '../world/community'
 import { demoFamily } from '../world/demoFamily'
@@ -9,6 +10,14 @@ import { startLikes } from './likes'
 
 demoAccount({ id: 'family-20', phone: '13800138020', about: '没有社区账号，只能看资讯和评论' }, ({ id }) => {
   joinCommunity(id, { nickName: '', status: 0 })
+})
+
+panelPages('社区', {
+  资讯中心: 'pages/information/information',
+  教育文章: 'pages/educate/educate-detail?id=education-1',
+  有附件的文章: 'pages/information/informationDetail?id=information-1',
+  粉丝很多的人: 'pages/user/userCenter/userCenter?userId=community-reader-1',
+  头像打不开的人: 'pages/user/userCenter/userCenter?userId=community-reader-lost',
 })
 
 /** Readers without a family account. All but the first two write on the first article, and thank the expert there. */

@@ -1,5 +1,4 @@
 import { needs, ok, operations } from '../server/operations'
-import { panelPages } from '../server/panelPages'
 import { addArticles, articlesIn } from '../world/articles'
 import { addBanners } from '../world/banners'
 import { picture } from '../world/files'
@@ -21,14 +20,6 @@ addBanners({
     leadsTo: '/pages/information/information',
     wide: { lines: ['资讯中心'], note: '政策、故事和专家的建议', picture: 'done' },
   },
-})
-
-panelPages('社区', {
-  资讯中心: 'pages/information/information',
-  教育文章: 'pages/educate/educate-detail?id=education-1',
-  有附件的文章: 'pages/information/informationDetail?id=information-1',
-  粉丝很多的人: 'pages/user/userCenter/userCenter?userId=community-reader-1',
-  头像打不开的人: 'pages/user/userCenter/userCenter?userId=community-reader-lost',
 })
 
 const unit = 'Tamsel资讯'

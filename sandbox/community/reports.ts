@@ -3,7 +3,7 @@ import { type Data, needs, type Operation, ok, operations } from '../server/oper
 import { state } from '../server/state'
 import { comments, remove } from './comments'
 
-interface Record {
+interface Note {
   /** The family's id, or empty. */
   by: string
   time: string
@@ -11,13 +11,13 @@ interface Record {
 }
 
 /** What was read, and what was shared, also by people who are not signed in. The oldest first. */
-export const reads = state<Record[]>('communityReads', () => [])
-export const shares = state<Record[]>('communityShares', () => [])
+const reads = state<Note[]>('communityReads', () => [])
+const shares = state<Note[]>('communityShares', () => [])
 
 const noteIn =
-  (records: Record[]): Operation =>
+  (notes: Note[]): Operation =>
   ({ visitor, data }) => {
-    records.push({ by: visitor?.id ?? '', time: timeText(), sent: data })
+    notes.push({ by: visitor?.id ?? '', time: timeText(), sent: data })
     return ok('')
   }
 

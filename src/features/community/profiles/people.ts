@@ -32,10 +32,8 @@ export interface ListedPerson extends Person {
 export const findProfile = (communityUserId: string) =>
   askResult<Profile>(endpointTable.getCommunityUserInfo, { communityUserId })
 
-/** "1" whom they follow, "2" who follows them. */
-export type ListOption = '1' | '2'
-
-export const findFollows = (communityUserId: string, option: ListOption, pageNo: number, pageSize: number) =>
+/** With the option "1" whom somebody follows, with "2" who follows them. */
+export const findFollows = (communityUserId: string, option: '1' | '2', pageNo: number, pageSize: number) =>
   askPage<ListedPerson>(endpointTable.getFollowingList, { communityUserId, option, pageNo, pageSize })
 
 /** Sends a new photo, nickname or signature for review; answers the server's words about it. */

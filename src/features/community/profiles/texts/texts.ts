@@ -1,7 +1,7 @@
 import type { Problem } from '@/ui'
 
 /** Ideographs and capitals count whole, small letters and digits half. */
-export const weightOf = (name: string) =>
+const weightOf = (name: string) =>
   name.split('').reduce((sum, unit) => sum + (/[a-z\d]/.test(unit) ? 0.5 : 1), 0)
 
 const isTooHeavy = (name: string): Problem => [weightOf(name) > 10, '昵称最多10个汉字/20个字母']
