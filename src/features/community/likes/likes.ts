@@ -1,6 +1,7 @@
 import { events } from '@/core/events'
 import { askServer, endpointTable, unrefused } from '@/core/server'
 import { store } from '@/core/store'
+import { useAction } from '@/core/use'
 
 interface Like {
   id: string
@@ -65,6 +66,9 @@ export async function sendLike(kind: LikeKind, { commentId, ...content }: Liked,
   const item = commentId ? { commentId } : content
   unrefused(await askServer(endpoint, { ...item, ...(namesUser && { communityUserId }), status }))
 }
+
+/** While one comment on a video gets its like, taps on the others do nothing. */
+export const { run: inTurn } = useAction((like: () => unknown) => like())
 
 export function tellOfLike(kind: LikeKind, of: Liked, status: string, likeNumber: number) {
   const { heardAs } = likeKinds[kind]

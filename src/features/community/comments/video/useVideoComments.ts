@@ -1,15 +1,27 @@
-import { shallowRef } from 'vue'
+import { shallowRef, watch } from 'vue'
 import { askServer, endpointTable, unrefused } from '@/core/server'
+import { store } from '@/core/store'
 import { usePagedList } from '@/core/use'
 import { complain } from '@/ui'
 import { useDeletion } from '../useDeletion'
 import { useWriting } from '../useWriting'
-import { contentToSend, findVideoComments, type VideoComment, writeVideoComment } from './videoComments'
+import {
+  contentToSend,
+  findVideoComments,
+  nameOf,
+  type VideoComment,
+  writeVideoComment,
+} from './videoComments'
 
 /** What people say about a video. `onChange` hears that its number of comments is no longer right. */
 export function useVideoComments(videoId: () => string, onChange: () => unknown) {
   const find = (page: number) => findVideoComments(videoId(), page)
   const list = usePagedList(find)
+  // Somebody else likes other comments.
+  watch(
+    () => store.userinfo.communityUserId,
+    () => list.rows.value.length && list.renew(),
+  )
   const renew = () => {
     onChange()
     return list.refresh()
@@ -19,7 +31,7 @@ export function useVideoComments(videoId: () => string, onChange: () => unknown)
   const aim = shallowRef({ to: '', commentFk: '', replyId: '' })
   /** About the video, a comment on it, or a reply below that. */
   function write(comment?: VideoComment, reply?: VideoComment) {
-    const to = reply ? `@${reply.nickName}` : comment && `回复 ${comment.nickName}`
+    const to = reply ? `@${nameOf(reply)}` : comment && `回复 ${nameOf(comment)}`
     aim.value = { to: to ?? '', commentFk: comment?.commentId ?? '', replyId: reply?.communityUserId ?? '' }
     return writing.open()
   }

@@ -41,11 +41,13 @@ export const contentToSend = (typed: string) => utf16toEntities(typed.trim())
 export const writeVideoComment = ({ content, ...wish }: { content: string }) =>
   askServer(endpointTable.cm_videoAddComment, { ...wish, content: contentToSend(content) })
 
+export const nameOf = ({ nickName }: Pick<Row, 'nickName'>) => nickName || '用户名不存在'
+
 /** For the card that shows comments of all kinds. */
 export const shownAs = ({ createTm, liked, replyNickName, ...row }: Row): Comment => ({
   ...row,
   userId: '',
-  nickName: [row.nickName || '用户名不存在', replyNickName].filter(Boolean).join(' ▸ '),
+  nickName: [nameOf(row), replyNickName].filter(Boolean).join(' ▸ '),
   content: entitiesToUtf16(row.content),
   createTm: typeof createTm === 'number' ? writeServerTime(createTm) : createTm,
   likeStatus: liked,
