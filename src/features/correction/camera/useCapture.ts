@@ -37,6 +37,8 @@ export function useCapture() {
   }
 
   function hear(news: News) {
+    // The phone may still tell what it saw before the camera was closed.
+    if (!isGoingOn) return
     for (const order of follow(sequence, news, Date.now())) void hands[order]()
   }
 
