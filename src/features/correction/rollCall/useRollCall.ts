@@ -54,11 +54,13 @@ export function useRollCall() {
   const goOn = useGoOn()
   /** People may come back the next day, or after the office has found theirs abnormal: another one is due then. */
   async function renew() {
-    if (progress.step === 'window') return
+    // The answer tells nothing of a roll call that is handed in meanwhile.
+    const { step } = progress
+    if (step === 'window') return
     const isTaken = await isTakenToday()
     // Right after a start only a reply tells the day, since the phone's clock may be wrong.
     progress.day ||= serverToday()
-    const isOver = progress.day !== serverToday() || (progress.step === 'done' && !isTaken)
+    const isOver = progress.day !== serverToday() || (step === 'done' && !isTaken)
     if (isOver) await goOn(() => replacePage('pages/shejiao/location'))
   }
   onShow(() => void renew().catch(() => {}))
