@@ -37,7 +37,10 @@ export const insert = ({ text, caret }: Edited, word: string): Edited => ({
   caret: caret + word.length,
 })
 
-/** The delete key: an emoji's word goes as a whole, and so does an emoji that was typed. */
+/**
+ * The delete key: an emoji's word goes as a whole, and so does an emoji that was typed. Empty brackets only count for a
+ * word at the end of the text.
+ */
 export function deleteBefore({ text, caret }: Edited): Edited {
   const before = text.slice(0, caret)
   const shortest = caret === text.length ? 2 : 3
