@@ -77,6 +77,8 @@ export class App {
   /** Pulls the page on top down, which loads it anew. The finger begins at the height `y` of the screen. */
   async pullDown(y = 300) {
     await this.hasArrived()
+    // A tap may have scrolled to its button, and further down a finger only scrolls back.
+    await this.top.evaluate((page) => page.scrollTo({ top: 0, behavior: 'instant' }))
     await this.wipe([0, 50, 100, 180].map((way) => ({ x: 195, y: y + way })))
   }
 
