@@ -44,7 +44,8 @@ test('a page that cannot be shown says so, with a way back and another try', asy
 
 test('a long list is drawn as people come near its rows', async ({ app, page }) => {
   await change<{ date: Row[] }>(page, 'getMyBanner', (result) => {
-    result.date = Array.from({ length: 70 }, () => result.date[0]!)
+    // Home asks there for its offers, and has none.
+    if (result.date.length) result.date = Array.from({ length: 70 }, () => result.date[0]!)
   })
   await app.open('pages/notice/tongzhi')
   const rows = app.top.getByRole('listitem')
