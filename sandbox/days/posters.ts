@@ -1,0 +1,24 @@
+import { needs, ok, operations } from '../server/operations'
+import { keepText, served } from '../world/files'
+import { dayPicture } from './dayPictures'
+
+const groups = { countdownDay: '1', memorial: '2', birthday: '3', festival: '4' } as const
+export type DayKind = (typeof groups)[keyof typeof groups]
+
+const pictureOf = (server: string, kind: DayKind, use: 'cover' | 'ground') =>
+  served(server, `day-${use}-${kind}`, () => dayPicture(kind, use))
+
+/** What a day has for a cover until its family chooses another. */
+export const defaultCover = (server: string, kind: DayKind) => pictureOf(server, kind, 'cover')
+
+export default operations({
+  getCoverImg: ({ server }) =>
+    ok(
+      Object.fromEntries(Object.entries(groups).map(([group, kind]) => [group, defaultCover(server, kind)])),
+    ),
+  backImgList: needs('type', ({ data, server }) => ok(pictureOf(server, data.type, 'ground'))),
+  uploadCoverFile: needs('base64File type fileName', ({ data, server }) =>
+    ok(keepText(server, data.base64File)),
+  ),
+  calendarAppCount: needs('type', () => ok()),
+})
