@@ -49,6 +49,8 @@ export const settings = {
   usualPrison: required('VITE_USUAL_PRISON', '青山监狱'),
   /** The system message that is shown when its page is opened without one. */
   defaultMessageId: env.VITE_DEFAULT_MESSAGE_ID || '',
+  /** What gold is exchanged for on the page of its goods when that is opened without any: 32 hexadecimal digits. */
+  defaultGoldProduct: required('VITE_DEFAULT_GOLD_PRODUCT', '5d0c7e19ab3f42688e61f2c94b7a0d35'),
   /** The page of the web that developers try out in the app. */
   testPage: env.VITE_TEST_PAGE || '',
   /** Where the web page for calls has each minute deducted, and in whose name. */

@@ -188,6 +188,8 @@ export const fields = {
   editCountDownData: reset<Row>({}),
   calendarHavaData: reset<Row[]>([]),
   calendarHeight: reset(0),
+  /** The activity of the daily sign-in, as the icon that leads there has found it. */
+  siginList: { ...kept<Partial<Records.SignActivity>>({}), isInMemory: true },
 }
 
 export type FieldName = keyof typeof fields

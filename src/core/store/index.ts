@@ -43,6 +43,9 @@ const useStore = defineStore('tamsel', {
     setCalendarHeight(height: number) {
       this.calendarHeight = height
     },
+    setSiginList(activity: StoreFields['siginList']) {
+      this.siginList = activity
+    },
 
     /** "letter" keeps the letter's unit, recipient and sender, for the next one to the same person. */
     clear_remarks_history(part?: 'letter') {

@@ -332,3 +332,15 @@ export interface PhotoPlacement {
   /** 1 / `scale` */
   oScale: number
 }
+
+/** While it runs, people earn gold by coming every day. */
+export interface SignActivity {
+  id: string
+  name: string
+  /** Behind the top of its page. */
+  coverImg?: string
+  /** Of the icon that leads there. */
+  enterImg?: string
+  /** "ON" while it runs. */
+  status: string
+}

@@ -1,0 +1,3 @@
+export const endpoints = {
+  goldRecord: 'tamsel-calendar/app/calendar/get-goldRecord',
+}
