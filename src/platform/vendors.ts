@@ -1,4 +1,5 @@
 import { type PluginListenerHandle, registerPlugin } from '@capacitor/core'
+import type { CalendarObstacle, ScheduleEvent } from './calendar'
 
 /**
  * The makers' own modules. Each needs its native half in the phone projects, written to the interface given here;
@@ -115,8 +116,8 @@ export interface AnalysisHalf {
 }
 
 export interface CalendarHalf {
-  addSchedule(event: object): Promise<{ id?: string }>
-  deleteSchedule(options: { id: string }): Promise<void>
+  addSchedule(event: ScheduleEvent): Promise<{ id?: string; obstacle?: CalendarObstacle }>
+  deleteSchedule(options: { id: string }): Promise<{ obstacle?: CalendarObstacle }>
 }
 
 /** Lengths and sizes, and the maker's own codes. */

@@ -1,0 +1,101 @@
+import { toDate } from '@/core/format'
+import { device } from '@/platform/device'
+import { reminderMinutes } from './reminders'
+
+/** What stands in the phone's calendar for a countdown day or a note. */
+export interface PhoneEvent {
+  title: string
+  description: string
+  /** By the phone's own clock. */
+  start: Date
+  end: Date
+  repeats?: Repeats
+  /** Minutes before the start. */
+  alarms: number[]
+}
+
+/** Android's calendar reads rules, the iPhones' codes. */
+interface Repeats {
+  rule: string
+  code: string
+}
+
+/** A countdown day as it is saved. */
+export interface DayToRemember {
+  title: string
+  massage?: string
+  /** "2024-07-06" */
+  targetTime: string
+  isSolar: string
+  repetition: string
+  alarmClock: string
+  reminderDate: string[]
+  commutationProcess?: string
+}
+
+/** A note as it is saved. */
+export interface NoteToRemember {
+  title: string
+  content: string
+  /** "2024-07-06 09:00" */
+  startTime: string
+  endTime: string
+  repetition: string
+  reminder: string[]
+}
+
+/** From 9 to 10 in the morning, moved earlier by what a sentence was reduced. */
+export function dayEvent(day: DayToRemember): PhoneEvent {
+  const date = toDate(day.targetTime)
+  const at = (hour: number) =>
+    new Date(
+      date.getFullYear(),
+      date.getMonth(),
+      date.getDate() - (Number(day.commutationProcess) || 0),
+      hour,
+    )
+  return {
+    title: day.title,
+    description: day.massage ?? '',
+    start: at(9),
+    end: at(10),
+    repeats: day.isSolar === '0' ? undefined : dayRepeats(day.repetition, date),
+    alarms: day.alarmClock === '0' ? [] : reminderMinutes(day.reminderDate),
+  }
+}
+
+function dayRepeats(repetition: string, date: Date): Repeats | undefined {
+  const on = `BYMONTHDAY=${date.getDate()}`
+  if (repetition === '1') return { rule: `FREQ=MONTHLY;WKST=SU;${on}`, code: 'MONTHLY' }
+  // Without its month, the day would come every month.
+  if (repetition === '2')
+    return { rule: `FREQ=YEARLY;WKST=SU;BYMONTH=${date.getMonth() + 1};${on}`, code: 'YEARLY' }
+  return undefined
+}
+
+const noteRepeats: Record<string, Repeats> = {
+  '1': { rule: 'FREQ=WEEKLY;INTERVAL=1;WKST=SU;BYDAY=MO,TU,WE,TH,FR', code: 'WORKDAY' },
+  '2': { rule: 'FREQ=DAILY', code: 'DAILY' },
+  '3': { rule: 'FREQ=WEEKLY', code: 'WEEKLY' },
+  '4': { rule: 'FREQ=WEEKLY;INTERVAL=2', code: 'DOUBLEWEEKLY' },
+  '5': { rule: 'FREQ=MONTHLY;WKST=SU', code: 'MONTHLY' },
+  '6': { rule: 'FREQ=YEARLY', code: 'YEARLY' },
+}
+
+export const noteEvent = (note: NoteToRemember): PhoneEvent => ({
+  title: note.title,
+  description: note.content || ' ',
+  start: toDate(note.startTime),
+  end: toDate(note.endTime),
+  repeats: noteRepeats[note.repetition],
+  alarms: reminderMinutes(note.reminder),
+})
+
+export const scheduleOf = ({ title, description, start, end, repeats, alarms }: PhoneEvent) => ({
+  title,
+  description,
+  dtstart: start.getTime(),
+  dtend: end.getTime(),
+  rrule: device.platform === 'ios' ? repeats?.code : repeats?.rule,
+  alarms,
+})

@@ -1,0 +1,6 @@
+export { type DayToRemember, dayEvent, type NoteToRemember, noteEvent, type PhoneEvent } from './event'
+export { type EventId, removeEvent } from './phoneCalendar'
+export { default as ReminderSheet } from './ReminderSheet.vue'
+export { reminderCodes, reminderText, usualReminders } from './reminders'
+export { catchUp, renewEvent } from './renewal'
+export { sendWithEvent } from './sendWithEvent'

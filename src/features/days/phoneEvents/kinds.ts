@@ -1,0 +1,52 @@
+import { endpointTable, httpWQ, type Reply } from '@/core/server'
+import { type DayToRemember, dayEvent, type NoteToRemember, noteEvent, type PhoneEvent } from './event'
+import type { EventId } from './phoneCalendar'
+import { reminderCodes } from './reminders'
+
+type Saved<Kind> = Kind & EventId & { id: string }
+
+// biome-ignore lint/suspicious/noExplicitAny: either kind serves who only hands its records on
+export interface RecordKind<Kind = any> {
+  eventOf(record: Kind): PhoneEvent
+  /** As it can be saved again. */
+  find(id: string): Promise<Saved<Kind>>
+  save(record: Saved<Kind>): Promise<unknown>
+}
+
+/** The days' service answers a refusal with another `code`, even beside a good `status`. */
+function agreed<T>(reply: Reply<T>) {
+  if (reply.code !== 200) throw { ...reply, status: 0 }
+  return reply.result
+}
+
+const note: RecordKind<NoteToRemember> = {
+  eventOf: noteEvent,
+  async find(id) {
+    const found = agreed(await httpWQ<Saved<NoteToRemember>>(endpointTable.selectPad, { id }))
+    return { ...found, reminder: reminderCodes(found.reminder) }
+  },
+  save: async (record) => agreed(await httpWQ(endpointTable.saveAssisEdit, record, { method: 'POST' })),
+}
+
+type FoundDay = Saved<DayToRemember> & {
+  /** "2024年10月16日", the date that was chosen; `targetTime` is the coming one. */
+  time: string
+  commutation?: { reduceDay: string | number }[]
+}
+
+const day: RecordKind<DayToRemember> = {
+  eventOf: dayEvent,
+  async find(id) {
+    const { time, ...found } = agreed(await httpWQ<FoundDay>(endpointTable.selectEdit, { id }))
+    return {
+      ...found,
+      targetTime: time.replace(/[年月]/g, '-').replace('日', ''),
+      reminderDate: reminderCodes(found.reminderDate),
+      commutation: found.commutation?.map(({ reduceDay }) => reduceDay) ?? [],
+    }
+  },
+  save: async (record) => agreed(await httpWQ(endpointTable.saveEdit, record, { method: 'POST' })),
+}
+
+export const recordKinds = { day, note }
+export type KindName = keyof typeof recordKinds

@@ -1,0 +1,64 @@
+import { addSchedule, deleteSchedule } from '@/platform/calendar'
+import { device } from '@/platform/device'
+import { showSettings } from '@/platform/permissions'
+import { announce, inform } from '@/ui'
+import { type PhoneEvent, scheduleOf } from './event'
+
+/** Where a record names its event; each kind of phone has a field of its own. */
+export interface EventId {
+  calendarId?: string | number | null
+  iosCalendarId?: string | null
+}
+
+const field = () => (device.platform === 'ios' ? 'iosCalendarId' : 'calendarId')
+
+/** The event of this phone. */
+export const eventIdOf = (record: EventId) => String(record[field()] ?? '') || undefined
+
+export const namingEvent = (id: string | undefined): EventId => (id ? { [field()]: id } : {})
+
+/** These wait until people have read them: the record is saved all the same, and its reminder will not ring. */
+async function tellClosed(purpose: '添加' | '删除') {
+  const msg = `请打开日历权限${purpose}`
+  if (await announce({ title: '提示', msg, successLabel: '去设置' })) await showSettings()
+}
+
+/** What the record is to be saved with; nothing when no event was written, and then people hear why. */
+export async function writeEvent(event: PhoneEvent): Promise<EventId> {
+  try {
+    const { id, obstacle } = await addSchedule(scheduleOf(event))
+    if (obstacle && obstacle !== 'failed') {
+      if (device.platform === 'ios') void tellClosed('添加')
+      else if (obstacle === 'refused') void inform('您拒绝了日历写入权限')
+    }
+    return namingEvent(id)
+  } catch (failure) {
+    const { code = '', message = '' } = failure as { code?: string; message?: string }
+    void inform(`申请权限错误：${code} ${message}`)
+    return {}
+  }
+}
+
+/** By an event that is gone the one in its place: a page may still show the record as it was before. */
+const successors = new Map<string, string>()
+
+async function deleteEvent(id: string | undefined) {
+  if (!id) return
+  const { obstacle } = await deleteSchedule(id).catch(() => ({ obstacle: undefined }))
+  if (obstacle && device.platform === 'ios') void tellClosed('删除')
+}
+
+/** Once the record is gone. */
+export async function removeEvent(record: EventId) {
+  let id = eventIdOf(record)
+  while (id && successors.has(id)) id = successors.get(id)
+  await deleteEvent(id)
+}
+
+/** Once the record names the new one. */
+export async function replaceEvent(former: EventId = {}, written: EventId) {
+  const [before, after] = [eventIdOf(former), eventIdOf(written)]
+  if (!before || !after) return
+  successors.set(before, after)
+  await deleteEvent(before)
+}

@@ -1,0 +1,63 @@
+import { type Sending, type SendingOutcome, type SendOnce, sendOnce } from '@/core/sending'
+import { isRefusal } from '@/core/server'
+import { keptForFamily } from '@/core/store'
+import type { PhoneEvent } from './event'
+import type { KindName } from './kinds'
+import { type EventId, removeEvent, writeEvent } from './phoneCalendar'
+import { renewEvent } from './renewal'
+
+interface NewRecord<Wish, Made> extends Sending<Wish, Made> {
+  kind: KindName
+  eventOf(wish: Wish): PhoneEvent
+  send(record: Wish & EventId): Promise<Made | undefined>
+}
+
+/**
+ * `sendOnce` for a new record. The phone's event is written right before the sending, which names it, and goes when the
+ * record is not made.
+ */
+export function sendWithEvent<Wish extends object, Made extends { id?: string }>({
+  kind,
+  eventOf,
+  send,
+  forget,
+  ...others
+}: NewRecord<Wish, Made>): SendOnce<Wish, Made> {
+  const keptEvent = () => keptForFamily<EventId>(`${others.name}.event`)
+
+  async function dropEvent() {
+    const kept = keptEvent()
+    const written = kept.read()
+    kept.remove()
+    if (written) await removeEvent(written)
+  }
+
+  const sending = sendOnce<Wish, Made>({
+    ...others,
+    async send(wish) {
+      const written = await writeEvent(eventOf(wish))
+      keptEvent().write(written)
+      return send({ ...wish, ...written }).catch(async (failure) => {
+        if (isRefusal(failure)) await dropEvent()
+        throw failure
+      })
+    },
+    forget(sent, made) {
+      keptEvent().remove()
+      // It has turned up after its event was dropped.
+      if (sent.isLost && made.id) void renewEvent(kind, made.id)
+      forget?.(sent, made)
+    },
+  })
+
+  async function settled(course: Promise<SendingOutcome<Wish, Made> | undefined>) {
+    const outcome = await course
+    if (outcome?.is === 'lost') await dropEvent()
+    return outcome
+  }
+  return {
+    ...sending,
+    submit: (...wish) => settled(sending.submit(...wish)),
+    findOut: () => settled(sending.findOut()),
+  }
+}
