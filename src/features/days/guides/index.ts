@@ -1,0 +1,3 @@
+export { default as Guide } from './Guide.vue'
+export { getRuleMap, getRuleMapValue } from './registry'
+export { countdownGuide, sentenceGuide, turnMonthGuide, unfoldGuide } from './steps'
