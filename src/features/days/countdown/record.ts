@@ -1,0 +1,75 @@
+import { endpointTable, httpWQ, type Reply } from '@/core/server'
+
+export interface CountDownDay {
+  id: string
+  title: string
+  type: Kind
+  /** In lists the coming date, "2024年07月06日 周六"; as it is sent the one that was chosen, "2024-07-06". */
+  targetTime: string
+  /** "1" for a solar date, "0" for a lunar one. */
+  isSolar: string
+  /** "0" never, "1" every month, "2" every year. */
+  repetition: string
+  stick: string
+  alarmClock: string
+  /** Sent as codes, answered as texts. */
+  reminderDate: string[]
+  coverUrl: string
+  massage: string
+  /** Sent as numbers of days alone. */
+  commutation?: Reduction[]
+  /** All reductions, in days. */
+  commutationProcess?: string
+  calendarId?: string
+  iosCalendarId?: string
+  /** Days left; below 0 those that have passed. */
+  dayNumber: number
+}
+
+export interface Reduction {
+  id?: string
+  reduceDay: number | string
+  /** "2024-03-05 08:07:09" */
+  createTime: string
+}
+
+/** In the order in which lists show them; `mark` and `rule` colour a list's title and its cards. */
+export const kinds = {
+  '1': { name: '倒计时', group: 'countdownday', mark: '#2878ff', rule: '#bed6ff' },
+  '2': { name: '纪念日', group: 'memorial', mark: '#ff394a', rule: '#feabab' },
+  '3': { name: '生日', group: 'birthday', mark: '#00beff', rule: '#91d6ff' },
+  '4': { name: '节日', group: 'festival', mark: '#ff8a00', rule: '#ffd193' },
+} as const
+export type Kind = keyof typeof kinds
+export const kindsInOrder = Object.keys(kinds) as Kind[]
+
+export interface Days {
+  /** It stands in none of the groups. */
+  pinned?: CountDownDay
+  groups: { kind: Kind; days: CountDownDay[] }[]
+}
+
+interface DaysReply {
+  countDownDayPageDtoMap?: Partial<Record<(typeof kinds)[Kind]['group'], CountDownDay[] | null>> | null
+  stickCountDownDay?: CountDownDay | null
+}
+
+/** The days' service answers a refusal with another `code`, even beside a good `status`. */
+export function agreed<T>(reply: Reply<T>) {
+  if (reply.code !== 200) throw reply
+  return reply.result
+}
+
+export async function loadDays(): Promise<Days> {
+  const { countDownDayPageDtoMap: lists, stickCountDownDay } = agreed(
+    await httpWQ<DaysReply>(endpointTable.getAllCountDownDay),
+  )
+  return {
+    pinned: stickCountDownDay?.id ? stickCountDownDay : undefined,
+    groups: kindsInOrder.map((kind) => ({ kind, days: lists?.[kinds[kind].group] ?? [] })),
+  }
+}
+
+export async function deleteDay({ id }: CountDownDay) {
+  agreed(await httpWQ(endpointTable.deleteCdDay, { id }, { method: 'DELETE' }))
+}
