@@ -1,3 +1,4 @@
+export { dayLabel, festivalDate, festivalsOf } from './festivals'
 export {
   cDay,
   cyclical,
@@ -6,5 +7,5 @@ export {
   lunarMonth,
   monthDays,
   solar2lunar,
-  sTerm,
 } from './lunarDate'
+export { countWords, dateWords } from './words'

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { lunar2solar, solar2lunar } from '.'
+import { dateWords, dayLabel, festivalDate, lunar2solar, solar2lunar } from '.'
 
 test.each([
   ['1900-01-01', '1899年腊月初一', '己亥年丁丑月甲戌日'],
@@ -22,3 +22,35 @@ test('the 30th of a month of 29 days is no date', () => {
   expect(lunar2solar(2024, 1, 30).date).toBeUndefined()
   expect(lunar2solar(2023, 12, 30).date).toBe('2024-02-09')
 })
+
+test.each([
+  ['2024-02-09', '除夕'],
+  ['2025-01-28', '除夕'],
+  ['2025-01-27', '廿八'],
+  ['2025-07-31', '初七'],
+  ['2025-08-29', '七夕'],
+  ['2024-02-04', '立春'],
+  ['2024-02-03', '廿四'],
+  ['2025-04-04', '清明节'],
+  ['2026-04-05', '清明节'],
+  ['2026-04-04', '十七'],
+  ['2026-06-05', '芒种'],
+  ['2024-05-01', '劳动节'],
+  ['2024-05-12', '母亲节'],
+  ['2026-05-10', '母亲节'],
+  ['2024-05-20', '小满'],
+  ['2024-07-07', '中国人…'],
+  ['2026-03-03', '元宵节'],
+])('%s reads %s in the calendar', (date, text) => expect(dayLabel(date).text).toBe(text))
+
+test.each([
+  ['冬至', 2026, '2026-12-22'],
+  ['母亲节', 2027, '2027-05-09'],
+])('%s of %i is %s', (name, year, date) => expect(festivalDate(name, year)).toBe(date))
+
+test.each([
+  [{ targetTime: '2024年07月06日 周六', isSolar: '1' }, '2024年07月06日 周六'],
+  [{ targetTime: '2024年07月06日 周六', isSolar: '0' }, '2024年六月初一 周六'],
+  [{ targetTime: '2024-2-9 周五', isSolar: '0' }, '2023年腊月三十 周五'],
+  [{ targetTime: '', isSolar: '0' }, ''],
+])('%j is shown as "%s"', (day, words) => expect(dateWords(day)).toBe(words))
