@@ -2,9 +2,8 @@ import { askResult, endpointTable } from '@/core/server'
 import { asBase64 } from '@/core/server/base64'
 import { store } from '@/core/store'
 import { keptFile } from '@/platform/keptFiles'
+import { uploadName } from '@/ui'
 import { submitProfile } from '../people'
-
-const fileName = () => `${Date.now()}_${10_000 + Math.floor(Math.random() * 90_000)}.jpg`
 
 /** Uploads a kept file, and sends it for review as the family's new photo; answers the server's words about it. */
 export async function submitPhoto(kept: string) {
@@ -12,7 +11,7 @@ export async function submitPhoto(kept: string) {
   const picture = await keptFile(kept)
   if (!picture) throw new Error('The cropped photo is gone')
   const base64File = `data:image/jpeg;base64,${await asBase64(picture)}`
-  const sent = { base64File, type: '1', fileName: fileName() }
+  const sent = { base64File, type: '1', fileName: uploadName() }
   const photo = await askResult<string>(endpointTable.uploadPhoto, sent)
   // An upload takes its time, and the next family must not get this face.
   if (family !== store.familyinfo.id) throw new Error('Somebody else is signed in by now')

@@ -1,7 +1,7 @@
 import { showToast } from '@/core/notices'
 import { askResult, endpointTable } from '@/core/server'
 import { type LocalPhoto, type PhotoWish, pathToBase64 } from '@/platform/photos'
-import { type PickPhotos, type UploadPhoto, uploadDocument, withDocumentCamera } from '@/ui'
+import { type PickPhotos, type UploadPhoto, uploadDocument, uploadName, withDocumentCamera } from '@/ui'
 
 /** How a permit's photo is taken and sent. */
 interface PermitUpload {
@@ -31,8 +31,7 @@ function asText(qualities: Record<PhotoWish['from'], number>, otherwise: string)
     const base64File = await pathToBase64(path, qualities[sources.get(file) ?? 'album']).catch(() => {
       throw { message: '图片上传失败' }
     })
-    const fileName = `${Date.now()}_${10_000 + Math.floor(89_999 * Math.random())}.jpg`
-    const sent = { base64File, type: 'file/AI', fileName }
+    const sent = { base64File, type: 'file/AI', fileName: uploadName() }
     return (await askResult<{ absolutePath: string }>(endpointTable.uploadFilePhoto, sent)).absolutePath
   }
 

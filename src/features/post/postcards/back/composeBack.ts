@@ -1,8 +1,8 @@
 import { loadPicture } from '@/platform/photos'
+import { drawText, linesOn, type TextPlace } from '@/ui'
 import { printed, printSide } from '../printSide'
 import { cardFont, quotesArrived } from './cardFont'
-import { drawText, linesOn } from './drawText'
-import { date, fontSize, greeting, rules, signature, size, type TextPlace } from './layout'
+import { date, fontSize, greeting, rules, signature, size } from './layout'
 
 const font = () => `${fontSize}px ${cardFont()}`
 
@@ -16,7 +16,7 @@ export function linesOfGreeting(text: string) {
   return linesOn(ruler, text, greeting.width).length
 }
 
-function drawLine(paper: CanvasRenderingContext2D, { x, y, width }: TextPlace) {
+function drawLine(paper: CanvasRenderingContext2D, { x, y, width }: Pick<TextPlace, 'x' | 'y' | 'width'>) {
   paper.beginPath()
   paper.moveTo(x, y)
   paper.lineTo(x + width, y)

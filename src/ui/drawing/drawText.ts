@@ -1,5 +1,14 @@
 import { signsOf } from '@/core/format'
-import { greetingLines, lineHeight, type TextPlace } from './layout'
+
+/** `x` is where the paper aligns its texts: their beginning, or their middle. `y` is the middle of the first line. */
+export interface TextPlace {
+  x: number
+  y: number
+  width: number
+  lineHeight: number
+  /** What does not fit into so many lines is left out. */
+  lines: number
+}
 
 /** The lines of a text as they are printed: the sign that would reach the edge begins the next one. */
 export function linesOf(text: string, widthOf: (sign: string) => number, maxWidth: number) {
@@ -20,9 +29,10 @@ export function linesOf(text: string, widthOf: (sign: string) => number, maxWidt
 export const linesOn = (paper: CanvasRenderingContext2D, text: string, maxWidth: number) =>
   linesOf(text, (sign) => paper.measureText(sign).width, maxWidth)
 
-export function drawText(paper: CanvasRenderingContext2D, text: string, { x, y, width }: TextPlace) {
+export function drawText(paper: CanvasRenderingContext2D, text: string, place: TextPlace) {
+  const { x, y, width, lineHeight, lines } = place
   linesOn(paper, text, width)
-    .slice(0, greetingLines)
+    .slice(0, lines)
     .forEach((line, row) => {
       paper.fillText(line, x, y + row * lineHeight)
     })
