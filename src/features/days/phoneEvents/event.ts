@@ -1,5 +1,6 @@
 import { toDate } from '@/core/format'
 import { device } from '@/platform/device'
+import { comingLunarDate, shifted } from './comingDate'
 import { reminderMinutes } from './reminders'
 
 /** What stands in the phone's calendar for a countdown day or a note. */
@@ -10,6 +11,8 @@ export interface PhoneEvent {
   start: Date
   end: Date
   repeats?: Repeats
+  /** Once it is past, the next one has to be written. */
+  isMoving?: boolean
   /** Minutes before the start. */
   alarms: number[]
 }
@@ -44,22 +47,24 @@ export interface NoteToRemember {
   reminder: string[]
 }
 
-/** From 9 to 10 in the morning, moved earlier by what a sentence was reduced. */
+/**
+ * From 9 to 10 in the morning, moved earlier by what a sentence was reduced. Phones repeat solar dates alone, so a lunar
+ * one stands on its coming date.
+ */
 export function dayEvent(day: DayToRemember): PhoneEvent {
-  const date = toDate(day.targetTime)
-  const at = (hour: number) =>
-    new Date(
-      date.getFullYear(),
-      date.getMonth(),
-      date.getDate() - (Number(day.commutationProcess) || 0),
-      hour,
-    )
+  const { title, massage = '', repetition } = day
+  const reduced = Number(day.commutationProcess) || 0
+  const date = toDate(`${day.targetTime} 09:00`)
+  const isMoving = day.isSolar === '0' && repetition !== '0'
+  const coming = isMoving ? comingLunarDate(date, repetition === '1', shifted(new Date(), reduced)) : date
+  const start = shifted(coming, -reduced)
   return {
-    title: day.title,
-    description: day.massage ?? '',
-    start: at(9),
-    end: at(10),
-    repeats: day.isSolar === '0' ? undefined : dayRepeats(day.repetition, date),
+    title,
+    description: massage,
+    start,
+    end: new Date(start.getTime() + 3600_000),
+    repeats: isMoving ? undefined : dayRepeats(repetition, date),
+    isMoving,
     alarms: day.alarmClock === '0' ? [] : reminderMinutes(day.reminderDate),
   }
 }

@@ -2,5 +2,5 @@ export { type DayToRemember, dayEvent, type NoteToRemember, noteEvent, type Phon
 export { type EventId, removeEvent } from './phoneCalendar'
 export { default as ReminderSheet } from './ReminderSheet.vue'
 export { reminderCodes, reminderText, usualReminders } from './reminders'
-export { catchUp, renewEvent } from './renewal'
+export { catchUp, renewEvent, renewPastEvents } from './renewal'
 export { sendWithEvent } from './sendWithEvent'

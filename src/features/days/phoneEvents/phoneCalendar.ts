@@ -1,3 +1,4 @@
+import { keptForFamily } from '@/core/store'
 import { addSchedule, deleteSchedule } from '@/platform/calendar'
 import { device } from '@/platform/device'
 import { showSettings } from '@/platform/permissions'
@@ -23,6 +24,13 @@ async function tellClosed(purpose: '添加' | '删除') {
   if (await announce({ title: '提示', msg, successLabel: '去设置' })) await showSettings()
 }
 
+/** When the events end that have to be written anew, by their ids. */
+const keptEnds = () => keptForFamily<Record<string, number | undefined>>('movingEvents')
+const noteEnd = (id: string, end?: number) => keptEnds().write({ ...keptEnds().read(), [id]: end })
+
+export const isPast = (record: EventId) =>
+  (keptEnds().read()?.[eventIdOf(record) ?? ''] ?? Infinity) < Date.now()
+
 /** What the record is to be saved with; nothing when no event was written, and then people hear why. */
 export async function writeEvent(event: PhoneEvent): Promise<EventId> {
   try {
@@ -31,6 +39,7 @@ export async function writeEvent(event: PhoneEvent): Promise<EventId> {
       if (device.platform === 'ios') void tellClosed('添加')
       else if (obstacle === 'refused') void inform('您拒绝了日历写入权限')
     }
+    if (id && event.isMoving) noteEnd(id, event.end.getTime())
     return namingEvent(id)
   } catch (failure) {
     const { code = '', message = '' } = failure as { code?: string; message?: string }
@@ -46,6 +55,7 @@ async function deleteEvent(id: string | undefined) {
   if (!id) return
   const { obstacle } = await deleteSchedule(id).catch(() => ({ obstacle: undefined }))
   if (obstacle && device.platform === 'ios') void tellClosed('删除')
+  if (keptEnds().read()?.[id]) noteEnd(id, undefined)
 }
 
 /** Once the record is gone. */

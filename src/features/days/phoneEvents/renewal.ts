@@ -1,7 +1,15 @@
 import { isRefusal } from '@/core/server'
 import { keptForFamily } from '@/core/store'
 import { type KindName, type RecordKind, recordKinds } from './kinds'
-import { type EventId, eventIdOf, namingEvent, removeEvent, replaceEvent, writeEvent } from './phoneCalendar'
+import {
+  type EventId,
+  eventIdOf,
+  isPast,
+  namingEvent,
+  removeEvent,
+  replaceEvent,
+  writeEvent,
+} from './phoneCalendar'
 
 /** A record whose event has to follow it. It is kept until the server knows the new event, also through restarts. */
 interface Renewal {
@@ -23,6 +31,11 @@ export function renewEvent(kind: KindName, id: string) {
   const isWaiting = renewals.some((one) => one.kind === kind && one.id === id && !one.written)
   if (!isWaiting) kept.write([...renewals, { kind, id }])
   return catchUp()
+}
+
+/** Writes the next event of each countdown day whose lunar date has come and gone. */
+export function renewPastEvents(days: (EventId & { id: string })[]) {
+  for (const day of days) if (isPast(day)) void renewEvent('day', day.id)
 }
 
 /** Ends what a lost connection has left open. */

@@ -1,0 +1,78 @@
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { device } from '@/platform/device'
+import { type DayToRemember, dayEvent, noteEvent, scheduleOf } from './event'
+
+beforeEach(() => void vi.useFakeTimers({ now: new Date(2027, 5, 9, 12) }))
+afterEach(() => {
+  vi.useRealTimers()
+  device.platform = 'android'
+})
+
+const reunion: DayToRemember = {
+  title: '距离团聚',
+  targetTime: '2025-3-1',
+  isSolar: '1',
+  repetition: '0',
+  alarmClock: '1',
+  reminderDate: ['0', '3'],
+}
+
+describe('a countdown day in the phone’s calendar', () => {
+  it.each<[string, Partial<DayToRemember>, Date, string?]>([
+    ['stands on its date', {}, new Date(2025, 2, 1, 9)],
+    ['comes nearer by the reductions', { commutationProcess: '10' }, new Date(2025, 1, 19, 9)],
+    [
+      'repeats by the month',
+      { repetition: '1' },
+      new Date(2025, 2, 1, 9),
+      'FREQ=MONTHLY;WKST=SU;BYMONTHDAY=1',
+    ],
+    [
+      'repeats in its own month alone',
+      { repetition: '2' },
+      new Date(2025, 2, 1, 9),
+      'FREQ=YEARLY;WKST=SU;BYMONTH=3;BYMONTHDAY=1',
+    ],
+    // 八月十五
+    [
+      'moves with the moon',
+      { isSolar: '0', repetition: '2', targetTime: '2024-09-17' },
+      new Date(2027, 8, 15, 9),
+    ],
+    // 五月初五 is today, and past since ten.
+    [
+      'is written for next year',
+      { isSolar: '0', repetition: '2', targetTime: '1950-06-19' },
+      new Date(2028, 4, 28, 9),
+    ],
+    // The last month of this lunar year has 29 days.
+    [
+      'ends with a short month',
+      { isSolar: '0', repetition: '2', targetTime: '2024-02-09' },
+      new Date(2028, 0, 25, 9),
+    ],
+    [
+      'comes every lunar month',
+      { isSolar: '0', repetition: '1', targetTime: '2024-09-17' },
+      new Date(2027, 5, 19, 9),
+    ],
+  ])('%s', (_, changes, start, rrule) => {
+    const { dtstart, dtend, ...event } = scheduleOf(dayEvent({ ...reunion, ...changes }))
+    expect([new Date(dtstart), dtend - dtstart]).toEqual([start, 3600_000])
+    expect(event).toMatchObject({ rrule, alarms: [5, 15] })
+  })
+
+  it('rings only with its alarm on', () => {
+    expect(dayEvent({ ...reunion, alarmClock: '0' }).alarms).toEqual([])
+  })
+})
+
+it('writes rules for Android and codes for iPhones', () => {
+  const note = { title: '买药', content: '', startTime: '2027-06-09 08:00', endTime: '2027-06-09 09:00' }
+  const workdays = noteEvent({ ...note, repetition: '1', reminder: ['14', '1'] })
+  const { rrule, ...event } = scheduleOf(workdays)
+  expect(rrule).toBe('FREQ=WEEKLY;INTERVAL=1;WKST=SU;BYDAY=MO,TU,WE,TH,FR')
+  expect(event).toMatchObject({ description: ' ', dtstart: +new Date(2027, 5, 9, 8), alarms: [10, 120] })
+  device.platform = 'ios'
+  expect(scheduleOf(workdays).rrule).toBe('WORKDAY')
+})

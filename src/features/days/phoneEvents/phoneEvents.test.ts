@@ -1,0 +1,155 @@
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { endpointTable, httpWQ, type Reply } from '@/core/server'
+import { store } from '@/core/store'
+import { catchUp, noteEvent, removeEvent, renewEvent, sendWithEvent } from '.'
+
+vi.mock('@/core/server', async (original) => ({ ...(await original<object>()), httpWQ: vi.fn() }))
+
+interface Note {
+  id: string
+  title: string
+  content: string
+  startTime: string
+  endTime: string
+  repetition: string
+  reminder: string[]
+  calendarId?: string
+}
+const lost = { errMsg: 'no connection' }
+const refused = { status: 0, message: '该日程不存在或已删除' }
+const ok = (result?: unknown) => ({ status: 1, code: 200, result }) as Reply
+const phone = (): { id: string; title: string }[] =>
+  JSON.parse(localStorage.getItem('simulated-calendar') ?? '[]')
+
+/** The server, with one note at most. */
+let note: Note | undefined
+const save = vi.fn(async (sent: Partial<Note>) => {
+  if (!note) throw refused
+  Object.assign(note, sent)
+  return ok()
+})
+const text = { title: '买药', content: '', startTime: '2027-06-10 09:00', endTime: '2027-06-10 10:00' }
+const wish = { ...text, repetition: '0', reminder: ['0'] }
+
+const sending = () =>
+  sendWithEvent<typeof wish, Note>({
+    name: 'test',
+    kind: 'note',
+    eventOf: noteEvent,
+    send: async (sent) => {
+      await add(sent)
+      return undefined
+    },
+    find: async () => (note ? [note] : []),
+  })
+const add = vi.fn(async (sent: object) => {
+  note = { id: 'note-1', ...wish, ...sent }
+})
+
+async function ended<T>(course: Promise<T>) {
+  await vi.advanceTimersByTimeAsync(300_000)
+  return course
+}
+
+/** Each event of the phone has its record, and the record its event. */
+const expectInStep = () => expect(phone().map(({ id }) => id)).toEqual(note ? [note.calendarId] : [])
+
+beforeEach(async () => {
+  vi.useFakeTimers()
+  localStorage.clear()
+  store.familyinfo = { id: 'family-1' }
+  note = undefined
+  save.mockClear()
+  vi.mocked(httpWQ).mockImplementation(async (endpoint, data) => {
+    if (endpoint === endpointTable.saveAssisEdit) return save(data as Note) as never
+    if (!note) throw refused
+    return ok({ ...note, reminder: ['5分钟前'] }) as never
+  })
+})
+afterEach(() => void vi.useRealTimers())
+
+it.each<[string, () => Promise<void>, string]>([
+  ['is made', async () => {}, 'made'],
+  ['is refused', () => Promise.reject(refused), 'refused'],
+  ['is lost', () => Promise.reject(lost), 'lost'],
+])('a new note that %s has an event only when it stands', async (_, weather, is) => {
+  add.mockImplementationOnce(async (sent) => {
+    await weather()
+    note = { id: 'note-1', ...wish, ...sent }
+  })
+  expect(await ended(sending().submit(wish))).toMatchObject({ is })
+  expectInStep()
+})
+
+it('gives a note its event again that turns up after it was taken for lost', async () => {
+  let arrive = () => {}
+  add.mockImplementationOnce(async (sent) => {
+    arrive = () => {
+      note = { id: 'note-1', ...wish, ...sent }
+    }
+    throw lost
+  })
+  const { submit } = sending()
+  await ended(submit(wish))
+  expect(phone()).toEqual([])
+  arrive()
+  expect(await ended(submit(wish))).toMatchObject({ is: 'made' })
+  expect(phone()).toHaveLength(1)
+  expectInStep()
+})
+
+describe('the event of a changed note', () => {
+  beforeEach(async () => {
+    await ended(sending().submit(wish))
+    note!.title = '复诊'
+  })
+
+  it.each<[string, () => void]>([
+    ['at once', () => {}],
+    ['when the request is lost', () => save.mockRejectedValueOnce(lost)],
+    [
+      'when the reply is lost',
+      () =>
+        save.mockImplementationOnce(async (sent) => {
+          Object.assign(note!, sent)
+          throw lost
+        }),
+    ],
+  ])('follows it %s', async (_, weather) => {
+    weather()
+    await ended(renewEvent('note', 'note-1'))
+    expect(phone()).toMatchObject([{ title: '复诊' }])
+    expectInStep()
+  })
+
+  it('waits for a better connection', async () => {
+    save.mockRejectedValue(lost)
+    await ended(renewEvent('note', 'note-1'))
+    save.mockReset().mockImplementation(async (sent) => {
+      Object.assign(note!, sent)
+      return ok()
+    })
+    await ended(catchUp())
+    expect(phone()).toMatchObject([{ title: '复诊' }])
+    expectInStep()
+  })
+
+  it('goes with the note, also for a page that still names the one before', async () => {
+    const shown = { ...note! }
+    await ended(renewEvent('note', 'note-1'))
+    note = undefined
+    await removeEvent(shown)
+    expect(phone()).toEqual([])
+  })
+
+  it('is given up when the note is deleted meanwhile', async () => {
+    const shown = { ...note! }
+    save.mockImplementationOnce(async () => {
+      note = undefined
+      await removeEvent(shown)
+      throw refused
+    })
+    await ended(renewEvent('note', 'note-1'))
+    expect(phone()).toEqual([])
+  })
+})
