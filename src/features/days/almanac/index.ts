@@ -1,0 +1,1 @@
+export { default as AddMenu } from './hub/AddMenu.vue'
