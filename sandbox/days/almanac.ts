@@ -3,7 +3,7 @@ import { bookingsOf } from '../visits/video/lifecycle'
 import type { Account } from '../world/people'
 import { articlesOn } from './articles'
 import { daysOn } from './countdown'
-import { dateOf, shifted } from './dates'
+import { dateOf, shifted, solarDay } from './dates'
 import { notesOn } from './notepad'
 
 const remindersOn = (family: Account, date: string) =>
@@ -36,5 +36,12 @@ export default operations({
       articleHelperDtos: articlesOn(date),
       systemHelperDtos: remindersOn(caller, date),
     })
+  }),
+
+  getAlmanac: needs('dateTime', ({ data }) => {
+    const date = dateOf(data.dateTime)
+    if (!date) return refuse('日期不正确')
+    const lunarDay = solarDay(date).getLunarDay()
+    return ok({ yi: lunarDay.getRecommends().map(String), ji: lunarDay.getAvoids().map(String) })
   }),
 })

@@ -2,9 +2,9 @@ import type { endpoints } from '../../src/features/days/countdown/endpoints'
 import { dayText, timeText } from '../server/clock'
 import { type Data, needs, ok, operations, refuse } from '../server/operations'
 import { state } from '../server/state'
-import { picture } from '../world/files'
 import type { Account } from '../world/people'
-import { dateOf, daysBetween, inWords, newId, reminderTexts, shifted, weekday } from './dates'
+import { dateOf, daysBetween, inWords, newId, reminderTexts, shifted, solarDay, weekday } from './dates'
+import { type DayKind, defaultCover } from './posters'
 import { fallsOn, nextFrom, type Repeating } from './repeats'
 
 interface Reduction {
@@ -17,8 +17,7 @@ interface Day extends Repeating {
   id: string
   family: string
   title: string
-  /** "1" a reunion, "2" an anniversary, "3" a birthday, "4" a festival. */
-  type: string
+  type: DayKind
   stick: string
   alarmClock: string
   reminderDate: string[]
@@ -46,40 +45,54 @@ const reducedBy = ({ commutation }: Day) => commutation.reduce((sum, { reduceDay
 /** The date that people count to. */
 const comingDate = (day: Day) => shifted(nextFrom(day, shifted(dayText(), reducedBy(day))), -reducedBy(day))
 
-const kinds: Record<string, { group: string; name: string; message: string; titles: string[] }> = {
+const kinds: Record<DayKind, { group: string; message: string; titles: string[] }> = {
   1: {
     group: 'countdownday',
-    name: '倒计时',
     message: '每过去一天，离团圆就近一天。',
     titles: ['距离探监', '距离团聚', '距离爸爸回家', '距离视频会见'],
   },
   2: {
     group: 'memorial',
-    name: '纪念日',
     message: '谢谢你，一直都在。',
     titles: ['结婚纪念日', '第一次约会', '领证纪念日'],
   },
   3: {
     group: 'birthday',
-    name: '生日',
     message: '愿你平安健康，岁岁有今朝。',
     titles: ['爸爸生日', '妈妈生日', '宝宝生日', '亲爱的生日'],
   },
-  4: { group: 'festival', name: '节日', message: '节日快乐，我们在家等你。', titles: [] },
+  4: { group: 'festival', message: '节日快乐，我们在家等你。', titles: [] },
 }
+
+/** What a birthday says of a person. */
+function signsOf({ type, targetTime }: Day) {
+  const birth = solarDay(targetTime)
+  const year = birth.getLunarDay().getLunarMonth().getLunarYear()
+  return type === '3'
+    ? {
+        zodiac: year.getSixtyCycle().getEarthBranch().getZodiac().getName(),
+        constellation: `${birth.getConstellation()}座`,
+      }
+    : {}
+}
+
+/** The date by the calendar that the day does not follow. */
+const otherDate = ({ isSolar }: Day, date: string) =>
+  isSolar === '1' ? `农历${solarDay(date).getLunarDay().toString().split('年')[1]}` : inWords(date)
 
 /** What every reply tells of a day, as it stands on a date. */
 function shown(day: Day, server: string, date = comingDate(day)) {
   const { family, ...own } = day
-  const { name, message } = kinds[day.type]!
   return {
     ...own,
-    coverUrl: day.coverUrl || picture(server, name, '500x300'),
+    coverUrl: day.coverUrl || defaultCover(server, day.type),
     targetTime: `${inWords(date)} ${weekday(date)}`,
     dayNumber: daysBetween(dayText(), date),
     commutationProcess: String(reducedBy(day)),
     reminderDate: reminderTexts(day.reminderDate),
-    content: day.massage || message,
+    content: day.massage || kinds[day.type].message,
+    chineseTime: otherDate(day, date),
+    ...signsOf(day),
   }
 }
 
@@ -102,7 +115,7 @@ function reductions(sent: unknown[], before: Reduction[]) {
 /** What is kept of a day that is added or changed. */
 function written(data: Data, before?: Day) {
   const targetTime = dateOf(data.targetTime)
-  if (!targetTime || !kinds[data.type]) throw refuse('日期或类型不正确')
+  if (!targetTime || !(data.type in kinds)) throw refuse('日期或类型不正确')
   if (data.type === '3' && targetTime > dayText()) throw refuse('生日类型不能添加将来日期')
   const { title, type, isSolar, repetition, alarmClock, reminderDate, coverUrl = '', massage = '' } = data
   return {

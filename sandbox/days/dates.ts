@@ -1,4 +1,5 @@
 import { randomUUID } from 'node:crypto'
+import { SolarDay } from 'tyme4ts'
 
 /** "2024-07-06" from "2024-7-6"; nothing from what is no day. */
 export function dateOf(text: unknown) {
@@ -16,6 +17,10 @@ export const shifted = (date: string, days: number) =>
 export const daysBetween = (from: string, to: string) => (Date.parse(to) - Date.parse(from)) / aDay
 
 export const weekday = (date: string) => `周${'日一二三四五六'[new Date(date).getUTCDay()]}`
+
+/** What the almanac knows of a date. */
+export const solarDay = (date: string) =>
+  SolarDay.fromYmd(Number(date.slice(0, 4)), Number(date.slice(5, 7)), Number(date.slice(8)))
 
 /** "2024年07月06日" */
 export const inWords = (date: string) => date.replace('-', '年').replace('-', '月').concat('日')

@@ -59,6 +59,12 @@ test.each<[string, Data, string, number]>([
   ['on the 31st of each month', { targetTime: '2025-12-31', repetition: '1' }, '2026年05月31日 周日', 21],
   ['on a leap day', { targetTime: '2024-02-29', repetition: '2' }, '2027年02月28日 周日', 294],
   ['that comes nearer', { targetTime: '2027-05-10', commutation: [60, '30'] }, '2027年02月09日 周二', 275],
+  [
+    'of a lunar birthday',
+    { type: '3', targetTime: '1990-05-17', isSolar: '0', repetition: '2' },
+    '2026年06月08日 周一',
+    29,
+  ],
 ])('counts to a day %s', (_, own, targetTime, dayNumber) => {
   ask('addCountdownDay', day({ ...own, stick: '1' }))
   expect(pinned()).toMatchObject({ targetTime, dayNumber })

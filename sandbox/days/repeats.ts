@@ -1,4 +1,4 @@
-import { shifted } from './dates'
+import { shifted, solarDay } from './dates'
 
 export interface Repeating {
   /** The day that was chosen: "2024-07-06". */
@@ -16,13 +16,20 @@ interface Place {
 }
 const solar = (date: string): Place => ({ month: Number(date.slice(5, 7)), day: Number(date.slice(8)) })
 
+function lunar(date: string): Place {
+  const lunarDay = solarDay(date).getLunarDay()
+  const month = lunarDay.getLunarMonth()
+  return { month: month.getMonth(), day: lunarDay.getDay(), isLeap: month.isLeap() }
+}
+
 /** Where a month is too short for the day, its last day stands for it. */
-export function fallsOn({ targetTime, repetition }: Repeating, date: string) {
+export function fallsOn({ targetTime, isSolar, repetition }: Repeating, date: string) {
   if (date <= targetTime || repetition === '0') return date === targetTime
-  const own = solar(targetTime)
-  const { month, day, isLeap } = solar(date)
+  const placeOf = isSolar === '1' ? solar : lunar
+  const own = placeOf(targetTime)
+  const { month, day, isLeap } = placeOf(date)
   if (repetition === '2' && (month !== own.month || isLeap)) return false
-  return day === own.day || (day < own.day && solar(shifted(date, 1)).day === 1)
+  return day === own.day || (day < own.day && placeOf(shifted(date, 1)).day === 1)
 }
 
 /** The first day that it falls on from a date on, or its only one. */
