@@ -1,0 +1,96 @@
+import { expect, test } from '../support'
+import type { App } from '../support/app'
+
+test.use({ signedInAs: '王秀兰' })
+
+const signInPage = 'pages/countdownDay/signIn/signIn'
+const goods = (app: App, name: string) => app.top.getByRole('listitem').filter({ hasText: name })
+const exchange = (app: App, name: string) =>
+  goods(app, name).getByRole('button', { name: '兑换', exact: true }).click()
+
+test('sign in by coming, exchange gold for a coupon, and find both in the records', async ({ app, page }) => {
+  await app.open(signInPage)
+  const dialog = page.getByRole('dialog')
+  await expect(dialog).toContainText(/连续签到7天.*\+40/s)
+  await app.answer('知道了')
+  await expect(app.top.getByText('当前金币 110')).toBeVisible()
+
+  await app.tapRow('5元写信券')
+  await app.tap('立即兑换')
+  await expect(dialog).toContainText(/兑换成功.*-100/s)
+  await app.answer('去使用')
+  await app.isAt('pages/home/home')
+  await app.back()
+  await app.back()
+  await expect(app.top.getByText('当前金币 10')).toBeVisible()
+
+  await app.tap('我的金币')
+  await expect(app.top.getByRole('listitem').first()).toContainText(/兑换5元写信券.*-100/s)
+  await app.open('pages/myProperty/coupon')
+  await expect(app.top.getByRole('listitem').first()).toContainText('写信券')
+})
+
+test('gold is neither taken twice nor for nothing, whatever becomes of the answer', async ({
+  app,
+  page,
+  server,
+}) => {
+  const dialog = page.getByRole('dialog')
+  const spent = async () => {
+    const movements: { gold: number }[] = await server.look('goldMovements')
+    return movements.filter(({ gold }) => gold < 0).map(({ gold }) => gold)
+  }
+  await app.open(signInPage)
+  await app.answer('知道了')
+  await server.weatherOnce('replyLost', 'coinproduct')
+  await exchange(app, '2元写信券')
+  await expect(dialog).toContainText(/兑换成功.*-40/s)
+  await app.answer('知道了')
+  expect(await spent()).toEqual([-40])
+
+  // Two of these may be taken, so a second request would be carried out.
+  await server.weatherOnce('lost', 'coinproduct')
+  await exchange(app, '2元写信券')
+  await app.pass(30)
+  await expect(page.getByText('兑换没有提交成功')).toBeVisible()
+  await page.getByRole('button', { name: '我知道了' }).click()
+  expect(await spent()).toEqual([-40])
+
+  await goods(app, '2元家信券').getByRole('button', { name: '已兑完', exact: true }).click()
+  await expect(page.getByText('该商品已经兑换完')).toBeVisible()
+  await exchange(app, '10元写信券')
+  await expect(dialog).toContainText('您的金币不足')
+  await app.answer('知道了')
+  // On its own page only the server knows, and calls it a success.
+  await app.tapRow('10元写信券')
+  await app.tap('立即兑换')
+  await expect(dialog).toContainText('您的金币不足')
+  await app.answer('知道了')
+  expect(await spent()).toEqual([-40])
+})
+
+test('a day is signed once, and so is what many days in a row bring', async ({ app, page, server }) => {
+  const dialog = page.getByRole('dialog')
+  await app.open(signInPage)
+  await app.answer('知道了')
+  await app.back()
+  await app.open(signInPage)
+  await app.tap('已签，明天再来')
+  await expect(page.locator('.van-toast')).toHaveText('已签，明天再来')
+  await expect(dialog).toHaveCount(0)
+
+  const reward = (days: number) =>
+    app.top
+      .getByRole('listitem')
+      .filter({ hasText: `累计签到${days}天` })
+      .getByRole('button')
+  await reward(30).click()
+  await expect(page.getByText('连续签到天数不足')).toBeVisible()
+  await server.weatherOnce('replyLost', 'longSign')
+  await reward(7).click()
+  await expect(dialog).toContainText(/领取成功.*\+50/s)
+  await app.answer('知道了')
+  await reward(7).click()
+  await expect(page.getByText('该奖励已领取')).toBeVisible()
+  await expect(app.top.getByText('当前金币 160')).toBeVisible()
+})

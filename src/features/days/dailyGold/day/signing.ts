@@ -1,0 +1,60 @@
+import { accepted, askServer, endpointTable } from '@/core/server'
+import { look } from '../activity'
+import { sendForGold } from '../record/goldRecord'
+
+export interface SignDay {
+  name: string
+  gold: number
+  /** "Y" once it is signed. */
+  isDraw: string
+}
+
+/** Pays extra for so many days in a row. */
+export interface LongSignRule {
+  id: string
+  name: string
+  gold: number
+  longDay: number
+}
+
+export interface SignList {
+  /** The current seven days. */
+  activitySigns: SignDay[]
+  activityLongSigns: LongSignRule[]
+}
+
+interface UserSign {
+  /** 1: signed in by this very request; 2: today was signed before. */
+  signStatus: number
+  /** The rules whose reward can be claimed. */
+  longIds: string[]
+}
+
+export interface GoldQuantity {
+  gold: number
+  /** "Y": reminded every day. */
+  signWarn: string
+}
+
+export const signIn = (activityId: string) => look<UserSign>(endpointTable.userSign, { activityId })
+export const findSignList = (id: string) => look<SignList>(endpointTable.signList, { id })
+export const findGold = () => look<GoldQuantity>(endpointTable.userGold)
+export const setReminder = (signWarn: string) => look(endpointTable.signWarn, { signWarn })
+
+/** As "2026-12-27". */
+export async function findSignedDays(activityId: string) {
+  const rows = await look<{ signTimeFormat: string }[] | null>(endpointTable.signCalendar, { activityId })
+  return (rows ?? []).map(({ signTimeFormat }) => signTimeFormat.replace(/[年月]/g, '-').replace('日', ''))
+}
+
+const claimedAlready = 601
+
+export const claims = sendForGold<{ activityId: string; ruleId: string; gold: number }>(
+  'sentSignInClaim',
+  async (wish) => {
+    const { activityId, ruleId } = wish
+    const reply = await askServer(endpointTable.longSign, { activityId, ruleId }, { method: 'GET' })
+    if (reply.code === claimedAlready) throw { ...reply, status: 0 }
+    return accepted(reply)
+  },
+)

@@ -1,0 +1,42 @@
+import { accepted, askResult, askServer, endpointTable, type Page } from '@/core/server'
+import { look } from '../activity'
+import { sendForGold } from '../record/goldRecord'
+
+/** A coupon that gold buys. */
+export interface GoldProduct {
+  activityId: string
+  productId: string
+  productName: string
+  /** Its price. */
+  gold: number
+  /** How many are left, and how many more this family may take. */
+  remain: number
+  drawNum: number
+  /** For lists; without it the first of the others. */
+  omitImg?: string
+  imgUrl: string[]
+  /** Markup, on its own page only. */
+  note?: string
+}
+
+const pageSize = 11
+
+export async function productPage(activityId: string, pageNo: number) {
+  const wish = { page: { pageNo, pageSize }, data: activityId }
+  const found = await askResult<Page<GoldProduct> | null>(endpointTable.activityProduct, wish)
+  return { rows: found?.data ?? [], pageCount: Math.ceil((found?.count ?? 0) / pageSize) }
+}
+
+export const findProduct = (activityId: string, productId: string) =>
+  look<GoldProduct | null>(endpointTable.getActivityProduct, { activityId, productId })
+
+type Exchange = Pick<GoldProduct, 'activityId' | 'productId' | 'productName' | 'gold'>
+
+export const exchanges = sendForGold<Exchange>('sentGoldExchange', async ({ activityId, productId }) => {
+  const reply = accepted(
+    await askServer(endpointTable.coinproduct, { activityId, productId }, { method: 'GET' }),
+  )
+  // Too little gold: the service calls that a success.
+  if (reply.code === 0) throw { ...reply, status: 0 }
+  return reply
+})
