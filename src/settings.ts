@@ -26,6 +26,8 @@ export const settings = {
   invitationPage: required('VITE_INVITATION_PAGE', '/server/files/invitation'),
   shareWebUrl: required('VITE_SHARE_WEB_URL', 'https://www.tamsel.example/'),
   shareLogo: required('VITE_SHARE_LOGO', '/server/pictures/500x400/Tamsel'),
+  /** The pictures of the posters for countdown days; each has its name in place of the star. */
+  posterPictures: required('VITE_POSTER_PICTURES', '/server/files/poster-*.svg'),
   /** How people reach the operator. */
   hotline: required('VITE_HOTLINE', '020-87654320'),
   /** The outside chat provider's page, and the operator's account there: 12 letters and digits. */

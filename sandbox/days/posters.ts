@@ -1,6 +1,19 @@
 import { needs, ok, operations } from '../server/operations'
-import { keepText, served } from '../world/files'
+import { onFirstDay } from '../server/state'
+import { keepDrawing, keepText, served } from '../world/files'
 import { dayPicture } from './dayPictures'
+
+/** The app has them, too, to choose from. */
+const templates = import.meta.glob<string>('/src/features/days/posters/templates/art/*.svg', {
+  query: '?raw',
+  import: 'default',
+  eager: true,
+})
+
+onFirstDay('poster templates', () => {
+  for (const [path, drawing] of Object.entries(templates))
+    keepDrawing(`poster-${path.replace(/.*\//, '')}`, drawing)
+})
 
 const groups = { countdownDay: '1', memorial: '2', birthday: '3', festival: '4' } as const
 export type DayKind = (typeof groups)[keyof typeof groups]

@@ -91,7 +91,8 @@ export const qqModule: QqModuleHalf = {
 }
 
 export const wxModule: WxModuleHalf = {
-  share: ({ title, href, miniProgram }) => shareIn('微信', title, href ?? miniProgram?.path),
+  share: ({ title, href, miniProgram, imageUrl }) =>
+    shareIn('微信', title, href ?? miniProgram?.path ?? imageUrl),
   openWxMiniProgram: () => openOtherApp('微信小程序', '本服务的小程序'),
   launchMiniProgram: ({ id }) => openOtherApp('微信小程序', id),
   openOfficialAcountWxMiniProgram: ({ details }) => openOtherApp('微信小程序', details),

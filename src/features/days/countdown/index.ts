@@ -1,0 +1,1 @@
+export { agreed, type CountDownDay, type Kind, kinds, loadDays } from './record'

@@ -1,0 +1,63 @@
+import { computed, ref } from 'vue'
+import { onLoad, openPage, replacePage, vouched } from '@/core/pages'
+import { askResult, endpointTable, httpWQ } from '@/core/server'
+import { useRecord } from '@/core/use'
+import { agreed, type Kind, kinds, loadDays } from '@/features/days/countdown'
+import { type CountdownCard, cardOf, type ToldDay } from '../card'
+
+interface ChosenDate {
+  year: string
+  month: string
+  day: string
+}
+
+/** In the order in which the list shows them. */
+async function allDays(): Promise<ToldDay[]> {
+  const { pinned, groups } = await loadDays()
+  return [...(pinned ? [pinned] : []), ...groups.flatMap(({ days }) => days)]
+}
+
+async function daysOn({ year, month, day }: ChosenDate, type: Kind) {
+  const asked = { year, mouth: month, day, type }
+  const found = await httpWQ<ToldDay[]>(endpointTable.getAssistantDayDetail, asked, { method: 'POST' })
+  return agreed(found) ?? []
+}
+
+/** All days of a family, or those of one kind on a date, side by side. */
+export function useDayDetail() {
+  const kind = ref<Kind>('1')
+  const current = ref(0)
+  const background = ref('')
+  const opener = ref('')
+  const cards = useRecord(
+    async (date?: ChosenDate) => {
+      const found = (await (date ? daysOn(date, kind.value) : allDays())).map(cardOf)
+      current.value = Math.min(current.value, Math.max(found.length - 1, 0))
+      return found
+    },
+    { otherwise: '服务异常，请稍后再试' },
+  )
+  const card = computed(() => cards.record.value?.[current.value])
+
+  onLoad(({ i, type = '', isAss, year = '', month = '', day = '', name = '' }) => {
+    if (type in kinds) kind.value = type as Kind
+    current.value = Math.max(Number.parseInt(i ?? '', 10) || 0, 0)
+    opener.value = name
+    askResult<string>(endpointTable.backImgList, { type: kind.value }, { method: 'GET' }).then(
+      (address) => {
+        background.value = address
+      },
+      (failure) => console.warn('The day has no background', failure),
+    )
+    void cards.load(isAss === '1' ? { year, month, day } : undefined)
+  })
+
+  const edit = ({ id, type }: CountdownCard) =>
+    replacePage('pages/addAnyDays/addDays', { id, type, name: opener.value })
+
+  /** To put it into the album (1), or to share it (2). */
+  const makePoster = (of: CountdownCard, isSave: 1 | 2) =>
+    openPage('pages/coutdownDayDetail/selectTemplate', vouched({ isSave, card: of }))
+
+  return { kind, current, background, cards, card, edit, makePoster }
+}
