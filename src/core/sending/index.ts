@@ -1,1 +1,2 @@
+export { newAmong } from './newAmong'
 export { isSince, type Sending, type SendingOutcome, type SendOnce, type Sent, sendOnce } from './sendOnce'

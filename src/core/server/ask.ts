@@ -1,6 +1,6 @@
 import { store } from '@/core/store'
 import { accepted } from './member'
-import { http1, http2, http5, httpbd, httpOfFamily } from './request'
+import { http1, http2, http5, httpbd, httpOfFamily, httpWQ } from './request'
 import type { Data, Endpoint, RequestOptions } from './types'
 
 const byPassword = { http1, http2, httpbd }
@@ -27,3 +27,10 @@ export const askResult = async <T = unknown>(endpoint: Endpoint, data?: Data, op
 /** The same for a list: the rows in its `data`. */
 export const askRows = async <Row>(endpoint: Endpoint, data?: Data) =>
   (await askResult<{ data?: Row[] | null } | null>(endpoint, data))?.data ?? []
+
+/** Asks the calendar's service, which tells a refusal by its `code`, even beside a good `status`. */
+export async function askCalendar<T = unknown>(endpoint: Endpoint, data?: Data, method = 'GET') {
+  const reply = await httpWQ<T>(endpoint, data, { method })
+  if (reply.code !== 200) throw { ...reply, status: 0 }
+  return reply.result
+}

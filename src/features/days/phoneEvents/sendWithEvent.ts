@@ -6,7 +6,7 @@ import type { KindName } from './kinds'
 import { type EventId, removeEvent, writeEvent } from './phoneCalendar'
 import { renewEvent } from './renewal'
 
-interface NewRecord<Wish, Made> extends Sending<Wish, Made> {
+interface NewRecord<Wish, Made, Noted extends object> extends Sending<Wish, Made, Noted> {
   kind: KindName
   eventOf(wish: Wish): PhoneEvent
   send(record: Wish & EventId): Promise<Made | undefined>
@@ -16,13 +16,11 @@ interface NewRecord<Wish, Made> extends Sending<Wish, Made> {
  * `sendOnce` for a new record. The phone's event is written right before the sending, which names it, and goes when the
  * record is not made.
  */
-export function sendWithEvent<Wish extends object, Made extends { id?: string }>({
-  kind,
-  eventOf,
-  send,
-  forget,
-  ...others
-}: NewRecord<Wish, Made>): SendOnce<Wish, Made> {
+export function sendWithEvent<
+  Wish extends object,
+  Made extends { id?: string },
+  Noted extends object = object,
+>({ kind, eventOf, send, forget, ...others }: NewRecord<Wish, Made, Noted>): SendOnce<Wish, Made> {
   const keptEvent = () => keptForFamily<EventId>(`${others.name}.event`)
 
   async function dropEvent() {
@@ -32,7 +30,7 @@ export function sendWithEvent<Wish extends object, Made extends { id?: string }>
     if (written) await removeEvent(written)
   }
 
-  const sending = sendOnce<Wish, Made>({
+  const sending = sendOnce<Wish, Made, Noted>({
     ...others,
     async send(wish) {
       const written = await writeEvent(eventOf(wish))
