@@ -1,0 +1,4 @@
+export const endpoints = {
+  getHoroscopeSet: 'tamsel-calendar/app/calendar/get-horoscope-set',
+  getHoroscope: 'tamsel-calendar/app/calendar/get-horoscope',
+}

@@ -1,0 +1,41 @@
+import { endpointTable } from '@/core/server'
+import { askPage, usePagedList } from '@/core/use'
+
+export interface DailySentence {
+  id: string
+  backImg: string
+  /** "2024-09-07" */
+  pushDayFormat: string
+  pushDayWeek: string
+  content: string
+}
+
+const key = 'datalist'
+
+export const fetchSentences = (pageNo: number) =>
+  askPage<DailySentence>(endpointTable.getWordDayList, { pageNo, pageSize: 5 })
+
+/** What the list shows is kept for the page of a single one, which goes on from there. */
+export function useSentences() {
+  let next = 1
+  const list = usePagedList(async (page) => {
+    const found = await fetchSentences(page)
+    next = page + 1
+    return found
+  }, true)
+  return {
+    list,
+    handOver() {
+      localStorage.setItem(key, JSON.stringify(list.rows.value))
+      return next
+    },
+  }
+}
+
+export function handedSentences(): DailySentence[] {
+  try {
+    return JSON.parse(localStorage.getItem(key) ?? '[]')
+  } catch {
+    return []
+  }
+}
