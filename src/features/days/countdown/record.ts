@@ -56,7 +56,7 @@ interface DaysReply {
 
 /** The days' service answers a refusal with another `code`, even beside a good `status`. */
 export function agreed<T>(reply: Reply<T>) {
-  if (reply.code !== 200) throw reply
+  if (reply.code !== 200) throw { ...reply, status: 0 }
   return reply.result
 }
 
@@ -70,6 +70,12 @@ export async function loadDays(): Promise<Days> {
   }
 }
 
-export async function deleteDay({ id }: CountDownDay) {
+/** All of them, whatever their kind. */
+export async function findDays() {
+  const { pinned, groups } = await loadDays()
+  return groups.flatMap(({ days }) => days).concat(pinned ?? [])
+}
+
+export async function deleteDay({ id }: Pick<CountDownDay, 'id'>) {
   agreed(await httpWQ(endpointTable.deleteCdDay, { id }, { method: 'DELETE' }))
 }

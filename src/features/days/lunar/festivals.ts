@@ -73,12 +73,17 @@ function lunarFestivalOf(year: number, month: number, day: number) {
   return lFtv[`${lMonth}-${lDay}`] ?? ''
 }
 
-/** The day in a solar year on which a festival or a solar term falls. */
-export function festivalDate(name: string, year: number) {
+/** By their names, the days of a solar year on which its festivals and solar terms fall. */
+export function festivalDates(year: number): Record<string, string | undefined> {
   const days = Array.from({ length: 366 }, (_, at) =>
     new Date(Date.UTC(year, 0, at + 1)).toJSON().slice(0, 10),
   )
-  return days.find((date) => Object.values(festivalsOf(date)).includes(name))
+  const named = days.flatMap((date) => {
+    const { solarFestival, lunarFestival, solarTerms } = festivalsOf(date)
+    return [solarFestival, lunarFestival, solarTerms].map((name) => [name, date])
+  })
+  // The first of two stays: the 366th day may be the next year's.
+  return Object.fromEntries(named.reverse())
 }
 
 /** The short text below a day's number in a calendar, and if it stands out. */

@@ -1,4 +1,4 @@
-export { dayLabel, festivalDate, festivalsOf } from './festivals'
+export { dayLabel, festivalDates, festivalsOf } from './festivals'
 export {
   cDay,
   cyclical,

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { dateWords, dayLabel, festivalDate, lunar2solar, solar2lunar } from '.'
+import { dateWords, dayLabel, festivalDates, lunar2solar, solar2lunar } from '.'
 
 test.each([
   ['1900-01-01', '1899年腊月初一', '己亥年丁丑月甲戌日'],
@@ -46,7 +46,7 @@ test.each([
 test.each([
   ['冬至', 2026, '2026-12-22'],
   ['母亲节', 2027, '2027-05-09'],
-])('%s of %i is %s', (name, year, date) => expect(festivalDate(name, year)).toBe(date))
+])('%s of %i is %s', (name, year, date) => expect(festivalDates(year)[name]).toBe(date))
 
 test.each([
   [{ targetTime: '2024年07月06日 周六', isSolar: '1' }, '2024年07月06日 周六'],

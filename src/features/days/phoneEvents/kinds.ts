@@ -28,25 +28,39 @@ const note: RecordKind<NoteToRemember> = {
   save: async (record) => agreed(await httpWQ(endpointTable.saveAssisEdit, record, { method: 'POST' })),
 }
 
-type FoundDay = Saved<DayToRemember> & {
-  /** "2024年10月16日", the date that was chosen; `targetTime` is the coming one. */
-  time: string
-  commutation?: { reduceDay: string | number }[]
+/** A countdown day as it can be changed. */
+export interface SavedDay extends DayToRemember, EventId {
+  id: string
+  /** "1" to "4". */
+  type: string
+  stick: string
+  coverUrl: string
+  massage: string
+  commutation: { reduceDay: string | number; createTime: string }[]
 }
 
-const day: RecordKind<DayToRemember> = {
+type FoundDay = SavedDay & {
+  /** "2024年10月16日", the date that was chosen; `targetTime` is the coming one. */
+  time: string
+}
+
+const day = {
   eventOf: dayEvent,
-  async find(id) {
+  async find(id: string): Promise<SavedDay> {
     const { time, ...found } = agreed(await httpWQ<FoundDay>(endpointTable.selectEdit, { id }))
     return {
       ...found,
       targetTime: time.replace(/[年月]/g, '-').replace('日', ''),
       reminderDate: reminderCodes(found.reminderDate),
-      commutation: found.commutation?.map(({ reduceDay }) => reduceDay) ?? [],
+      commutation: found.commutation ?? [],
     }
   },
-  save: async (record) => agreed(await httpWQ(endpointTable.saveEdit, record, { method: 'POST' })),
-}
+  /** Of the reductions their numbers of days alone. */
+  async save(record: SavedDay) {
+    const commutation = record.commutation.map(({ reduceDay }) => reduceDay)
+    agreed(await httpWQ(endpointTable.saveEdit, { ...record, commutation }, { method: 'POST' }))
+  },
+} satisfies RecordKind<DayToRemember>
 
 export const recordKinds = { day, note }
 export type KindName = keyof typeof recordKinds

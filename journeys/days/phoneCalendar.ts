@@ -1,0 +1,13 @@
+import type { Page } from '@playwright/test'
+import type { ScheduleEvent } from '../../src/platform/calendar'
+
+/** What stands in the phone's own calendar. */
+export const phoneCalendar = (page: Page): Promise<(ScheduleEvent & { id: string })[]> =>
+  page.evaluate(() => JSON.parse(localStorage.getItem('simulated-calendar') ?? '[]'))
+
+/** The phone asks for the calendar and is told no, or yes again. */
+export const allowCalendar = (page: Page, isAllowed: boolean) =>
+  page.evaluate(
+    (list) => localStorage.setItem('simulated-allowances', list),
+    isAllowed ? '[]' : '["calendar"]',
+  )

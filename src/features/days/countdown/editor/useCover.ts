@@ -1,0 +1,41 @@
+import { computed, ref } from 'vue'
+import { showToast, whileLoading } from '@/core/notices'
+import { endpointTable, httpWQ, tellFailure } from '@/core/server'
+import { uploadPicture } from '@/features/days/posters'
+import { pathToBase64 } from '@/platform/photos'
+import { takePhotos } from '@/ui'
+import { type EditedDay, words } from './day'
+
+/** The picture of a day: its kind's, or one from the album, of which people choose a part. */
+export function useCover(day: () => EditedDay) {
+  const defaults = ref<Record<string, string | undefined>>({})
+  httpWQ<typeof defaults.value>(endpointTable.getCoverImg).then(
+    ({ result }) => {
+      defaults.value = result
+    },
+    () => undefined,
+  )
+  const defaultCover = computed(() => defaults.value[words[day().type].cover] ?? '')
+
+  /** In the cropper. */
+  const picked = ref('')
+  async function pick() {
+    const [photo] = await takePhotos({ from: 'album' })
+    picked.value = photo?.path ?? ''
+  }
+
+  async function take(path: string) {
+    try {
+      const upload = async () => uploadPicture(await pathToBase64(path, 80), 'cover')
+      const coverUrl = await whileLoading(upload, { title: '上传中' })
+      day().coverUrl = coverUrl
+      showToast('上传成功')
+    } catch (failure) {
+      tellFailure(failure, '网络连接失败,请稍后重试')
+    } finally {
+      URL.revokeObjectURL(path)
+    }
+  }
+
+  return { defaultCover, picked, pick, take }
+}

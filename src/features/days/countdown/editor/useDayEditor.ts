@@ -1,0 +1,147 @@
+import { computed, reactive } from 'vue'
+import { toDate } from '@/core/format'
+import { showToast } from '@/core/notices'
+import { goBack, onChosen, onLoad, openPage, useGoOn, useSnapshot } from '@/core/pages'
+import { endpointTable, httpWQ, tellFailure } from '@/core/server'
+import { store } from '@/core/store'
+import { useAction, useRecord } from '@/core/use'
+import { recordKinds, type SavedDay } from '@/features/days/phoneEvents'
+import { complain, popupAlter, useSending } from '@/ui'
+import type { Kind } from '../record'
+import { useDayDeletion } from '../useDayDeletion'
+import { type EditedDay, fullTitle, newDay, withReductions, words } from './day'
+import { newDays, noFutureBirthday, withdraw } from './newDays'
+import { changedReductions } from './reductions'
+import { useDayChange } from './useDayChange'
+
+interface HomeMessage {
+  headPageCountDownDayDto?: { title?: string } | null
+}
+
+/** Answers nothing when people have closed the question. */
+const askToPin = () =>
+  new Promise<string | undefined>((answer) => {
+    const choose = (stick: string) => (close: () => void) => {
+      answer(stick)
+      close()
+    }
+    popupAlter.show(
+      {
+        title: '数据置顶提示',
+        msg: '开启置顶后该数据将显示在首页倒计时模块；且设置在倒计时列表最上面，位置处于所有倒计时的第一个',
+        cancelLabel: '不置顶',
+        successLabel: '置顶',
+        success: choose('1'),
+        cancel: choose('0'),
+      },
+      () => answer(undefined),
+    )
+  })
+
+/** A countdown day that is added, or with an `id` in the query changed. */
+export function useDayEditor() {
+  /** Outlives a reload. */
+  const draft = reactive(useSnapshot(() => ({ day: newDay('1'), isFilled: false })))
+  const day = computed({
+    get: () => draft.day as EditedDay,
+    set: (changed) => {
+      draft.day = changed
+    },
+  })
+  const isEdit = computed(() => Boolean(day.value.id))
+  const goOn = useGoOn()
+
+  const loaded = useRecord(async (type: Kind, id?: string, isCopy?: boolean, title?: string) => {
+    if (draft.isFilled) return
+    day.value = newDay(type)
+    if (id) {
+      const found = (await recordKinds.day.find(id)) as EditedDay
+      const { id: _, calendarId, iosCalendarId, ...content } = found
+      day.value = isCopy ? content : found
+    }
+    if (title) day.value.title = title
+    draft.isFilled = true
+    complain(fullTitle(day.value))
+  })
+  onLoad(({ type = '1', id, isEdit: isCopy, title }) =>
+    loaded.load(type in words ? (type as Kind) : '1', id, isCopy === '1', title),
+  )
+
+  let pinnedTitle = ''
+  httpWQ<HomeMessage>(endpointTable.homeMessage, { isNewVersion: true }).then(({ result }) => {
+    pinnedTitle = result?.headPageCountDownDayDto?.title ?? ''
+  }, tellFailure)
+
+  function takeTitle(chosen: Partial<EditedDay>) {
+    Object.assign(day.value, chosen)
+    complain(fullTitle(day.value))
+  }
+
+  const isWrong = () =>
+    complain(
+      [!day.value.title, '标题不能为空'],
+      [!day.value.targetTime, '请选择日期'],
+      [!day.value.reminderDate.length, '请选择提醒时间'],
+    )
+
+  const {
+    submit: send,
+    isUnclear,
+    busy: isAdding,
+    findOut,
+  } = useSending(newDays, {
+    what: '添加',
+    describe: () => '添加成功',
+    onMade: async () => {
+      await goBack()
+      showToast('添加成功')
+    },
+    onExtra: withdraw,
+  })
+  async function add() {
+    if (day.value.stick === '0' && pinnedTitle) {
+      const stick = await askToPin()
+      if (!stick) return
+      day.value.stick = stick
+    }
+    await send(day.value)
+  }
+
+  const change = useDayChange()
+  async function saveChange() {
+    const changed = day.value as SavedDay
+    if (changed.type === '3' && toDate(changed.targetTime) > new Date()) return showToast(noFutureBirthday)
+    if ((await change(changed)) === 'done') await goOn(goBack)
+  }
+
+  const { run: submit, busy: isSaving } = useAction(async () => {
+    if (!isWrong()) await (isEdit.value ? saveChange() : add())
+  })
+
+  const remove = useDayDeletion()
+  async function deleteOneDay() {
+    if (await remove(day.value as SavedDay)) await goOn(goBack)
+  }
+
+  function reducePenalty() {
+    const { id } = day.value
+    store.saveEditCountDownData({ ...day.value })
+    return openPage('pages/reducePenalty/reducePenalty', id ? { id } : {})
+  }
+  onChosen(changedReductions, (commutation) => {
+    day.value = withReductions(day.value, commutation)
+  })
+
+  return {
+    day,
+    isEdit,
+    loaded,
+    takeTitle,
+    submit,
+    isBusy: computed(() => isSaving.value || isAdding.value),
+    isUnclear: computed(() => isUnclear.value && !isEdit.value),
+    findOut,
+    deleteOneDay,
+    reducePenalty,
+  }
+}

@@ -1,0 +1,56 @@
+import { computed, ref } from 'vue'
+import { dateFormat } from '@/core/format'
+import { showToast } from '@/core/notices'
+import { goBack, handBack, onBackPress, useGoOn, useSnapshot } from '@/core/pages'
+import { store } from '@/core/store'
+import { useAction } from '@/core/use'
+import type { SavedDay } from '@/features/days/phoneEvents'
+import { ask } from '@/ui'
+import { type EditedDay, withReductions } from './day'
+import { changedReductions } from './reductions'
+import { useDayChange } from './useDayChange'
+
+/** By how many days a reunion has come nearer, and when. Of a day that the server has, each change is saved at once. */
+export function useReductions() {
+  const page = useSnapshot(() => ({ day: { ...store.editCountDownData } as unknown as EditedDay }))
+  const day = ref(page.day)
+  const reductions = computed(() => day.value.commutation)
+  const change = useDayChange()
+  const goOn = useGoOn()
+
+  async function put(changed: EditedDay['commutation']) {
+    const next = withReductions(day.value, changed)
+    if (next.id && (await change(next as SavedDay)) !== 'done') return false
+    page.day = day.value = next
+    return true
+  }
+
+  const isAdding = ref(true)
+  const typed = ref('')
+  const { run: add, busy } = useAction(async () => {
+    if (!Number(typed.value)) return showToast('请输入减刑天数')
+    const createTime = dateFormat('YYYY-mm-dd HH:MM:SS', new Date())
+    if (!(await put([...reductions.value, { reduceDay: typed.value, createTime }]))) return
+    cancel()
+    // Past the editor, which has been saved along.
+    if (day.value.id) await goOn(() => goBack(2))
+  })
+
+  function cancel() {
+    typed.value = ''
+    isAdding.value = false
+  }
+
+  const { run: remove } = useAction(async (at: number) => {
+    if (!(await ask({ msg: '确认删除该条记录吗？', successLabel: '确定' }))) return
+    const isDone = await put(reductions.value.filter((_, place) => place !== at))
+    if (isDone) showToast('删除成功')
+  })
+
+  onBackPress(() => {
+    void handBack(changedReductions, reductions.value)
+    return true
+  })
+
+  return { reductions, isAdding, typed, add, cancel, busy, remove }
+}
