@@ -1,0 +1,56 @@
+import { onPullDownRefresh, onShow } from '@/core/pages'
+import { endpointTable, failingWith, httpWQ } from '@/core/server'
+import { useRecord } from '@/core/use'
+import { renewPastEvents } from '@/features/days/phoneEvents'
+import { ask, useRecordChange } from '@/ui'
+import { agreed, type CountDownDay, type Days, loadDays } from '../record'
+import { useDayDeletion } from '../useDayDeletion'
+
+const pinDay = async ({ id }: CountDownDay) =>
+  agreed(await httpWQ(endpointTable.stickOne, { id }, { method: 'POST' }))
+
+/** What is pinned by itself while nothing is. */
+const firstToPin = ({ pinned, groups: [reunions, anniversaries, birthdays, festivals] }: Days) =>
+  pinned
+    ? undefined
+    : [birthdays, festivals, anniversaries, reunions].flatMap((group) => group?.days ?? [])[0]
+
+export function useCountdownList() {
+  const days = useRecord(() => failingWith('获取倒数日列表失败，请稍后再试', loadDays()))
+  const change = useRecordChange()
+  const deleteDay = useDayDeletion()
+
+  async function load() {
+    await days.load()
+    const found = days.record.value
+    if (!found) return
+    renewPastEvents([...(found.pinned ? [found.pinned] : []), ...found.groups.flatMap((group) => group.days)])
+    const first = firstToPin(found)
+    if (first)
+      await pinDay(first).then(
+        () => days.load(),
+        () => {},
+      )
+  }
+  onShow(load)
+  onPullDownRefresh(load)
+
+  async function pin(day: CountDownDay) {
+    if (!(await ask({ msg: '确定要置顶该倒数日吗？', successLabel: '确定' }))) return
+    await change({
+      send: () => pinDay(day),
+      isDone: async () => (await loadDays()).pinned?.id === day.id,
+      title: '置顶中...',
+      done: '置顶成功',
+      failed: '置顶失败，请稍后重试',
+      unclear: '没有收到回复，请稍后查看是否已置顶',
+    })
+    await load()
+  }
+
+  async function remove(day: CountDownDay) {
+    if (await deleteDay(day)) await load()
+  }
+
+  return { days, pin, remove }
+}
