@@ -1,4 +1,4 @@
-import { expect, test } from '../support'
+import { day, expect, test } from '../support'
 import type { App } from '../support/app'
 
 test.use({ signedInAs: '王秀兰' })
@@ -93,4 +93,10 @@ test('a day is signed once, and so is what many days in a row bring', async ({ a
   await reward(7).click()
   await expect(page.getByText('该奖励已领取')).toBeVisible()
   await expect(app.top.getByText('当前金币 160')).toBeVisible()
+
+  // The page has stayed open until the next day.
+  await app.tap('我的金币')
+  await app.pass(day)
+  await app.back()
+  await expect(dialog).toContainText(/连续签到1天.*\+5/s)
 })

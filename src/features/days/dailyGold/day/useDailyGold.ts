@@ -1,10 +1,11 @@
-import { shallowRef } from 'vue'
+import { shallowRef, watch } from 'vue'
 import { showToast } from '@/core/notices'
-import { onShow } from '@/core/pages'
+import { onLoad, onReachBottom, onShow } from '@/core/pages'
 import { serverToday, tellFailure } from '@/core/server'
-import { useAction, useRecord } from '@/core/use'
+import { useAction, usePagedList, useRecord } from '@/core/use'
 import { useRecordChange, useSending } from '@/ui'
 import type { GoldNews } from '../goldNews'
+import { productPage } from '../goods/products'
 import {
   claims,
   findGold,
@@ -51,6 +52,7 @@ export function useDailyGold(activityId: string) {
     if (signedOn !== serverToday()) return day.load()
   })
 
+  let reward = 0
   const { submit, ...claiming } = useSending(claims, {
     what: '领取',
     otherwise: '请求失败',
@@ -66,13 +68,20 @@ export function useDailyGold(activityId: string) {
     },
     onNotMade: gold.load,
   })
-  let reward = 0
-
   function claim({ id: ruleId, gold }: LongSignRule) {
     if (!day.record.value?.sign?.longIds.includes(ruleId)) return showToast('连续签到天数不足')
     reward = gold
     return submit({ activityId, ruleId, gold })
   }
+
+  // Each visit confirms it.
+  watch(
+    gold.record,
+    (own) =>
+      own?.signWarn === 'Y' &&
+      setReminder('Y').catch((failure) => console.warn('The reminder was not renewed', failure)),
+    { once: true },
+  )
 
   const change = useRecordChange()
   const { run: remind, busy: isSettingReminder } = useAction(async (isWanted: boolean) => {
@@ -87,5 +96,10 @@ export function useDailyGold(activityId: string) {
     if (outcome === 'done') gold.record.value = { ...gold.record.value!, signWarn }
   })
 
-  return { news, gold, day, claim, claiming, remind, isSettingReminder }
+  const products = usePagedList((pageNo) => productPage(activityId, pageNo))
+  onLoad(products.refresh)
+  onReachBottom(products.more)
+  const renew = () => Promise.all([gold.load(), products.renew()])
+
+  return { news, gold, day, claim, claiming, remind, isSettingReminder, products, renew }
 }

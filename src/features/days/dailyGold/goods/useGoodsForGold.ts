@@ -1,22 +1,11 @@
 import { showToast } from '@/core/notices'
-import { onLoad, onReachBottom, openPage } from '@/core/pages'
-import { usePagedList } from '@/core/use'
-import { type GoldProduct, productPage } from './products'
+import { openPage } from '@/core/pages'
+import type { GoldProduct } from './products'
 import { useExchange } from './useExchange'
 
-export function useGoodsForGold(
-  activityId: string,
-  ownGold: () => number | undefined,
-  onExchange: () => unknown,
-) {
-  const list = usePagedList((pageNo) => productPage(activityId, pageNo))
-  onLoad(list.refresh)
-  onReachBottom(list.more)
-
-  const { exchange, tellTooLittle, ...exchanging } = useExchange(() => {
-    onExchange()
-    return list.renew()
-  })
+/** `ownGold` may not be known yet. `renew` is called when what the page shows may have changed. */
+export function useGoodsForGold(ownGold: () => number | undefined, renew: () => unknown) {
+  const { exchange, tellTooLittle, ...exchanging } = useExchange(renew)
 
   const tellGone = () => showToast('该商品已经兑换完')
 
@@ -32,5 +21,5 @@ export function useGoodsForGold(
     return product.gold > (ownGold() ?? Number.POSITIVE_INFINITY) ? tellTooLittle() : exchange(product)
   }
 
-  return { ...exchanging, list, open, take }
+  return { ...exchanging, open, take }
 }
