@@ -1,12 +1,9 @@
-const pictures = new Map(
-  [
-    '鼠🐭 牛🐮 虎🐯 兔🐰 龙🐲 蛇🐍 马🐴 羊🐑 猴🐵 鸡🐔 狗🐶 猪🐷',
-    '白羊座♈ 金牛座♉ 双子座♊ 巨蟹座♋ 狮子座♌ 处女座♍ 天秤座♎ 天蝎座♏ 射手座♐ 摩羯座♑ 魔羯座♑ 水瓶座♒ 双鱼座♓',
-  ]
-    .join(' ')
-    .split(' ')
-    .map((sign) => [sign.replace(/\P{Script=Han}/gu, ''), sign.replace(/\p{Script=Han}/gu, '')] as const),
-)
+const constellations = '白羊 金牛 双子 巨蟹 狮子 处女 天秤 天蝎 射手 摩羯 水瓶 双鱼'.split(' ')
+const ram = 0x2648
+const asText = '\uFE0E'
 
-/** Of an animal of the zodiac or a constellation; other names have none. */
-export const signPicture = (name: string) => pictures.get(name) ?? ''
+/** The sign of a constellation, by which it stands in calendars. Other names have none. */
+export function signOf(name: string) {
+  const at = constellations.indexOf(name.replace('魔', '摩').replace('座', ''))
+  return at < 0 ? '' : String.fromCodePoint(ram + at) + asText
+}

@@ -3,7 +3,7 @@ import { onLoad, openPage, replacePage, vouched } from '@/core/pages'
 import { askResult, endpointTable, httpWQ } from '@/core/server'
 import { useRecord } from '@/core/use'
 import { agreed, type Kind, kinds, loadDays } from '@/features/days/countdown'
-import { type CountdownCard, cardOf, type ToldDay } from '../card'
+import { cardOf, type ToldDay } from '../card'
 
 interface ChosenDate {
   year: string
@@ -52,12 +52,14 @@ export function useDayDetail() {
     void cards.load(isAss === '1' ? { year, month, day } : undefined)
   })
 
-  const edit = ({ id, type }: CountdownCard) =>
-    replacePage('pages/addAnyDays/addDays', { id, type, name: opener.value })
+  const edit = () => {
+    const { id, type } = card.value!
+    return replacePage('pages/addAnyDays/addDays', { id, type, name: opener.value })
+  }
 
   /** To put it into the album (1), or to share it (2). */
-  const makePoster = (of: CountdownCard, isSave: 1 | 2) =>
-    openPage('pages/coutdownDayDetail/selectTemplate', vouched({ isSave, card: of }))
+  const makePoster = (isSave: 1 | 2) =>
+    openPage('pages/coutdownDayDetail/selectTemplate', vouched({ isSave, card: card.value }))
 
   return { kind, current, background, cards, card, edit, makePoster }
 }

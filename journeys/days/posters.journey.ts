@@ -1,0 +1,47 @@
+import { readFile } from 'node:fs/promises'
+import { expect, test } from '../support'
+
+test.use({ signedInAs: '王秀兰' })
+
+test('the poster of a day is saved and shared as people see it', async ({ app, page, server }) => {
+  const detail = 'pages/coutdownDayDetail/coutdownDayDetail'
+  await app.open(detail, { i: 0, type: 1 })
+  await expect(app.top.getByRole('heading', { name: '明明回家还有' })).toBeVisible()
+  await app.hasArrived()
+  await app.drag(300, [300, 200, 100, 40])
+  await expect(app.top.getByRole('heading', { name: '2/9' })).toBeVisible()
+  await expect(app.top.getByRole('heading', { name: '给明明写信就是今天' })).toBeVisible()
+
+  await server.weatherOnce('lost', 'download')
+  await app.tap('存为图片')
+  await app.isAt('pages/coutdownDayDetail/selectTemplate')
+  await app.tap('重新加载')
+  const poster = app.top.getByAltText(/^给明明写信就是今天/)
+  const classic = await poster.getAttribute('src')
+  await app.tap('爱心之剑')
+  await expect(poster).not.toHaveAttribute('src', classic!)
+  const [, shown = ''] = (await poster.getAttribute('src'))!.split(',')
+
+  await server.weatherOnce('lost', 'uploadCoverFile')
+  await app.tap('保存')
+  await expect(page.getByText('图片上传失败，请重试')).toBeVisible()
+  const download = page.waitForEvent('download')
+  await app.tap('保存')
+  expect(await readFile(await (await download).path(), 'base64')).toBe(shown)
+  await expect(page.getByText('已保存到系统相册')).toBeVisible()
+
+  await app.tap('分享')
+  await app.answer('朋友圈')
+  await page.getByRole('dialog', { name: '模拟微信分享' }).getByRole('button', { name: '发送' }).click()
+  await expect(page.getByText('分享成功')).toBeVisible()
+
+  await app.back()
+  await app.isAt(detail)
+  await app.tap('写信送祝福')
+  await app.isAt('pages/e_mailbox/instructions')
+  await app.back()
+  await app.tap('制作明信片')
+  await app.isAt('pages/postcard/postcard_explain/postcard_explain')
+  await app.back()
+  await expect(app.top.getByRole('heading', { name: '2/9' })).toBeVisible()
+})
