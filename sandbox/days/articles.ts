@@ -54,6 +54,8 @@ export const articlesOn = (date: string) =>
 export default operations({
   tamselArticle: needs('id', ({ data }) => {
     const found = articles.find(({ id }) => id === data.id)
-    return found ? ok(found) : refuse('该文章不存在')
+    if (!found) return refuse('该文章不存在')
+    const shown = (date: string) => date.replace(/-/g, '.')
+    return ok({ ...found, startTime: shown(found.startTime), endTime: shown(found.endTime) })
   }),
 })
