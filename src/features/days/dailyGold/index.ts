@@ -1,1 +1,2 @@
 export { default as SignInIcon } from './SignInIcon.vue'
+export { useScrolling } from './useScrolling'

@@ -1,0 +1,56 @@
+import { askResult, askRows, endpointTable, failingWith, httpWQ } from '@/core/server'
+
+export interface DayEntries {
+  countDownDayHelperDtos: { id: string; type: string; title: string; dayNumber: number }[]
+  notePadHelperDtos: { id: string; title: string; isLate: boolean }[]
+  /** `isShow` marks one that was read. */
+  articleHelperDtos: { id: string; title: string; isShow: boolean }[]
+  systemHelperDtos: { titleNumber: string }[]
+}
+
+/** The service takes the parts of a date without leading zeros. */
+const partsOf = (date: string) => {
+  const [year, mouth, day] = date.split('-').map(Number)
+  return { year, mouth, day }
+}
+
+export async function entriesOf(date: string) {
+  const { code, result } = await failingWith(
+    '服务异常，请稍后重试',
+    httpWQ<DayEntries>(endpointTable.articleList, partsOf(date), { method: 'POST' }),
+  )
+  if (code !== 200) throw { message: '加载失败，请稍后重试' }
+  return { date, ...result }
+}
+
+/** The days of a month on which the family has something. */
+export async function busyDaysOf(month: string) {
+  const { year, mouth } = partsOf(month)
+  const { result } = await httpWQ<number[] | null>(
+    endpointTable.isHaveData,
+    { year: `${year}`, mouth: `${mouth}` },
+    { method: 'POST' },
+  )
+  return (result ?? []).map((day) => `${month}-${`${day}`.padStart(2, '0')}`)
+}
+
+export async function almanacOf(date: string) {
+  const dateTime = Object.values(partsOf(date)).join('-')
+  const found = await askResult<{ yi: string[]; ji: string[] } | null>(
+    endpointTable.getAlmanac,
+    { dateTime },
+    { method: 'GET' },
+  )
+  const few = (texts: string[] = []) => texts.slice(0, 3).join(' ')
+  return { yi: few(found?.yi), ji: few(found?.ji) }
+}
+
+export interface LawTip {
+  id: string
+  title: string
+  secondLevel: string
+  content: string
+}
+
+export const newestLawTip = async () =>
+  (await askRows<LawTip>(endpointTable.lawTipsList, { pageNo: '1', pageSize: '10' }))[0]
