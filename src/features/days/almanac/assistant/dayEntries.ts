@@ -1,4 +1,4 @@
-import { askResult, askRows, endpointTable, failingWith, httpWQ } from '@/core/server'
+import { askCalendar, askResult, endpointTable, failingWith } from '@/core/server'
 
 export interface DayEntries {
   countDownDayHelperDtos: { id: string; type: string; title: string; dayNumber: number }[]
@@ -15,23 +15,16 @@ const partsOf = (date: string) => {
 }
 
 export async function entriesOf(date: string) {
-  const { code, result } = await failingWith(
-    '服务异常，请稍后重试',
-    httpWQ<DayEntries>(endpointTable.articleList, partsOf(date), { method: 'POST' }),
-  )
-  if (code !== 200) throw { message: '加载失败，请稍后重试' }
-  return { date, ...result }
+  const asked = askCalendar<DayEntries>(endpointTable.articleList, partsOf(date), 'POST')
+  return { date, ...(await failingWith('服务异常，请稍后重试', asked)) }
 }
 
 /** The days of a month on which the family has something. */
 export async function busyDaysOf(month: string) {
   const { year, mouth } = partsOf(month)
-  const { result } = await httpWQ<number[] | null>(
-    endpointTable.isHaveData,
-    { year: `${year}`, mouth: `${mouth}` },
-    { method: 'POST' },
-  )
-  return (result ?? []).map((day) => `${month}-${`${day}`.padStart(2, '0')}`)
+  const wish = { year: `${year}`, mouth: `${mouth}` }
+  const days = await askCalendar<number[] | null>(endpointTable.isHaveData, wish, 'POST')
+  return (days ?? []).map((day) => `${month}-${`${day}`.padStart(2, '0')}`)
 }
 
 export async function almanacOf(date: string) {
@@ -44,13 +37,3 @@ export async function almanacOf(date: string) {
   const few = (texts: string[] = []) => texts.slice(0, 3).join(' ')
   return { yi: few(found?.yi), ji: few(found?.ji) }
 }
-
-export interface LawTip {
-  id: string
-  title: string
-  secondLevel: string
-  content: string
-}
-
-export const newestLawTip = async () =>
-  (await askRows<LawTip>(endpointTable.lawTipsList, { pageNo: '1', pageSize: '10' }))[0]

@@ -2,7 +2,8 @@ import { ref, watch } from 'vue'
 import { onShow } from '@/core/pages'
 import { serverToday } from '@/core/server'
 import { latestOnly, useRecord } from '@/core/use'
-import { almanacOf, busyDaysOf, entriesOf, newestLawTip } from './dayEntries'
+import { newestLawTip } from '@/features/days/readings'
+import { almanacOf, busyDaysOf, entriesOf } from './dayEntries'
 
 /** Where it `returnsToToday`, it does so each time people come back to it. */
 export function useAssistant(returnsToToday: boolean) {

@@ -16,6 +16,9 @@ export const tipText = (content?: string) => content?.replace(/&nbsp;?/g, '') ??
 export const findLawTip = (id?: string) =>
   askResult<LawTip | null>(endpointTable.lawDetail, { id }, { method: 'GET' })
 
+export const newestLawTip = async () =>
+  (await askPage<LawTip>(endpointTable.lawTipsList, { pageNo: 1, pageSize: 10 })).rows[0]
+
 /** Its `refresh` brings other tips: the next page, and the first again instead of the last. */
 export function useLawTips() {
   let skipped = 0

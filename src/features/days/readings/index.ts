@@ -1,0 +1,1 @@
+export { type LawTip, newestLawTip, tipText } from './law/lawTips'
