@@ -70,11 +70,13 @@ export async function loadDays(): Promise<Days> {
   }
 }
 
-/** All of them, whatever their kind. */
-export async function findDays() {
-  const { pinned, groups } = await loadDays()
-  return groups.flatMap(({ days }) => days).concat(pinned ?? [])
-}
+/** All of them, whatever their kind: the pinned one first. */
+export const allDays = ({ pinned, groups }: Days) => [
+  ...(pinned ? [pinned] : []),
+  ...groups.flatMap(({ days }) => days),
+]
+
+export const findDays = async () => allDays(await loadDays())
 
 export async function deleteDay({ id }: Pick<CountDownDay, 'id'>) {
   agreed(await httpWQ(endpointTable.deleteCdDay, { id }, { method: 'DELETE' }))

@@ -1,5 +1,6 @@
-import { type EventId, removeEvent } from '@/features/days/phoneEvents'
+import type { EventId } from '@/features/days/phoneEvents'
 import { ask, useRecordChange } from '@/ui'
+import { clearDeleted, noteDeletion } from './deletedDays'
 import { deleteDay, findDays } from './record'
 
 /** Asks, deletes the day and then its event on the phone, and answers whether it is gone. */
@@ -7,6 +8,7 @@ export function useDayDeletion() {
   const change = useRecordChange()
   return async (day: EventId & { id: string }) => {
     if (!(await ask({ msg: '确认删除吗？', successLabel: '确定' }))) return false
+    noteDeletion(day)
     const outcome = await change({
       send: () => deleteDay(day),
       isDone: async () => !(await findDays()).some(({ id }) => id === day.id),
@@ -14,7 +16,7 @@ export function useDayDeletion() {
       failed: '删除失败',
       unclear: '没有收到回复，请稍后查看是否已删除',
     })
-    if (outcome === 'done') await removeEvent(day)
+    if (outcome === 'done') await clearDeleted((id) => id === day.id)
     return outcome === 'done'
   }
 }

@@ -1,13 +1,13 @@
 import { onPullDownRefresh, onShow } from '@/core/pages'
-import { endpointTable, failingWith, httpWQ } from '@/core/server'
+import { askCalendar, endpointTable, failingWith } from '@/core/server'
 import { useRecord } from '@/core/use'
 import { renewPastEvents } from '@/features/days/phoneEvents'
 import { ask, useRecordChange } from '@/ui'
-import { agreed, type CountDownDay, type Days, loadDays } from '../record'
+import { clearDeleted } from '../deletedDays'
+import { allDays, type CountDownDay, type Days, loadDays } from '../record'
 import { useDayDeletion } from '../useDayDeletion'
 
-const pinDay = async ({ id }: CountDownDay) =>
-  agreed(await httpWQ(endpointTable.stickOne, { id }, { method: 'POST' }))
+const pinDay = ({ id }: CountDownDay) => askCalendar(endpointTable.stickOne, { id }, 'POST')
 
 /** What is pinned by itself while nothing is. */
 const firstToPin = ({ pinned, groups: [reunions, anniversaries, birthdays, festivals] }: Days) =>
@@ -15,22 +15,28 @@ const firstToPin = ({ pinned, groups: [reunions, anniversaries, birthdays, festi
     ? undefined
     : [birthdays, festivals, anniversaries, reunions].flatMap((group) => group?.days ?? [])[0]
 
+async function findDays() {
+  const found = await failingWith('获取倒数日列表失败，请稍后再试', loadDays())
+  const all = allDays(found)
+  void clearDeleted((id) => !all.some((day) => day.id === id))
+  renewPastEvents(all)
+  return found
+}
+
 export function useCountdownList() {
-  const days = useRecord(() => failingWith('获取倒数日列表失败，请稍后再试', loadDays()))
+  const days = useRecord(findDays)
   const change = useRecordChange()
   const deleteDay = useDayDeletion()
 
   async function load() {
     await days.load()
-    const found = days.record.value
-    if (!found) return
-    renewPastEvents([...(found.pinned ? [found.pinned] : []), ...found.groups.flatMap((group) => group.days)])
-    const first = firstToPin(found)
-    if (first)
-      await pinDay(first).then(
-        () => days.load(),
-        () => {},
-      )
+    const first = days.record.value && firstToPin(days.record.value)
+    if (!first) return
+    const isPinned = await pinDay(first).then(
+      () => true,
+      () => false,
+    )
+    if (isPinned) await days.load()
   }
   onShow(load)
   onPullDownRefresh(load)
