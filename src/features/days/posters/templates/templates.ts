@@ -49,7 +49,8 @@ const title = ({ allTitle }: CountdownCard, color: string, top: number, more?: M
 })
 const count = ({ dayString }: CountdownCard, color: string, top: number, more?: More): TextBlock => ({
   text: dayString,
-  fontSize: 130,
+  fontSize: Math.min(130, 480 / dayString.length),
+  lineHeight: 130,
   color,
   top,
   ...more,
@@ -73,7 +74,7 @@ const atLeft = { left: 20, textAlign: 'left' } as const
 
 const birthday = (card: CountdownCard, shareTop?: number) =>
   onPicture(
-    title(card, '#000', 150, { left: 90, width: 400, lineHeight: 50, maxLines: 2 }),
+    title(card, '#000', 150, { left: 90, width: 400, maxLines: 2 }),
     count(card, '#f96138', 220),
     ...dateLines(card, '#000', 400, 450),
     shareText('#000', shareTop),
@@ -106,7 +107,7 @@ export const templateList: readonly Template[] = [
       picture: { top: 140, left: 40, width: 500, height: 375 },
       texts: [
         title(card, '#fff', 70),
-        count(card, '#000', 200, { fontSize: 150 }),
+        count(card, '#000', 210, { fontSize: 150 }),
         { text: card.targetTime, color: '#707070', top: 450 },
         shareText('#000'),
       ],
