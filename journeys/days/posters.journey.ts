@@ -5,7 +5,9 @@ test.use({ signedInAs: '王秀兰' })
 
 test('the poster of a day is saved and shared as people see it', async ({ app, page, server }) => {
   const detail = 'pages/coutdownDayDetail/coutdownDayDetail'
-  await app.open(detail, { i: 0, type: 1 })
+  await app.open('pages/countdownDay/countdown')
+  await app.top.getByRole('button', { name: /明明回家/ }).click()
+  await app.isAt(detail)
   await expect(app.top.getByRole('heading', { name: '明明回家还有' })).toBeVisible()
   await app.hasArrived()
   await app.drag(300, [300, 200, 100, 40])
@@ -44,4 +46,6 @@ test('the poster of a day is saved and shared as people see it', async ({ app, p
   await app.isAt('pages/postcard/postcard_explain/postcard_explain')
   await app.back()
   await expect(app.top.getByRole('heading', { name: '2/9' })).toBeVisible()
+  await app.tap('修改')
+  await app.isAt('pages/addAnyDays/addDays')
 })

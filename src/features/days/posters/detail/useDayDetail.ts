@@ -28,33 +28,32 @@ export function useDayDetail() {
   const kind = ref<Kind>('1')
   const current = ref(0)
   const background = ref('')
-  const opener = ref('')
   const cards = useRecord(
-    async (date?: ChosenDate) => {
+    async (place: { id?: string; i: number }, date?: ChosenDate) => {
       const found = (await (date ? daysOn(date, kind.value) : allDays())).map(cardOf)
-      current.value = Math.min(current.value, Math.max(found.length - 1, 0))
+      const tapped = found.findIndex((day) => String(day.id) === place.id)
+      current.value = tapped < 0 ? Math.min(place.i, Math.max(found.length - 1, 0)) : tapped
       return found
     },
     { otherwise: '服务异常，请稍后再试' },
   )
   const card = computed(() => cards.record.value?.[current.value])
 
-  onLoad(({ i, type = '', isAss, year = '', month = '', day = '', name = '' }) => {
+  onLoad(({ id, i = '', type = '', isAss, year = '', month = '', day = '' }) => {
     if (type in kinds) kind.value = type as Kind
-    current.value = Math.max(Number.parseInt(i ?? '', 10) || 0, 0)
-    opener.value = name
     askResult<string>(endpointTable.backImgList, { type: kind.value }, { method: 'GET' }).then(
       (address) => {
         background.value = address
       },
       (failure) => console.warn('The day has no background', failure),
     )
-    void cards.load(isAss === '1' ? { year, month, day } : undefined)
+    const place = { id, i: Math.max(Number.parseInt(i, 10) || 0, 0) }
+    void cards.load(place, isAss === '1' ? { year, month, day } : undefined)
   })
 
   const edit = () => {
     const { id, type } = card.value!
-    return replacePage('pages/addAnyDays/addDays', { id, type, name: opener.value })
+    return replacePage('pages/addAnyDays/addDays', { id, type })
   }
 
   /** To put it into the album (1), or to share it (2). */
