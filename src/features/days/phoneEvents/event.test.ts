@@ -68,7 +68,14 @@ describe('a countdown day in the phone’s calendar', () => {
 })
 
 it('writes rules for Android and codes for iPhones', () => {
-  const note = { title: '买药', content: '', startTime: '2027-06-09 08:00', endTime: '2027-06-09 09:00' }
+  const note = {
+    title: '买药',
+    content: '',
+    site: '',
+    allDay: '0',
+    startTime: '2027-06-09 08:00',
+    endTime: '2027-06-09 09:00',
+  }
   const workdays = noteEvent({ ...note, repetition: '1', reminder: ['14', '1'] })
   const { rrule, ...event } = scheduleOf(workdays)
   expect(rrule).toBe('FREQ=WEEKLY;INTERVAL=1;WKST=SU;BYDAY=MO,TU,WE,TH,FR')

@@ -37,12 +37,16 @@ export interface DayToRemember {
 }
 
 /** A note as it is saved. */
-export interface NoteToRemember {
+export interface NotePadEntry {
   title: string
   content: string
+  /** The place. */
+  site: string
   /** "2024-07-06 09:00" */
   startTime: string
   endTime: string
+  /** "1" when it takes whole days. */
+  allDay: string
   repetition: string
   reminder: string[]
 }
@@ -87,7 +91,7 @@ const noteRepeats: Record<string, Repeats> = {
   '6': { rule: 'FREQ=YEARLY', code: 'YEARLY' },
 }
 
-export const noteEvent = (note: NoteToRemember): PhoneEvent => ({
+export const noteEvent = (note: NotePadEntry): PhoneEvent => ({
   title: note.title,
   description: note.content || ' ',
   start: toDate(note.startTime),

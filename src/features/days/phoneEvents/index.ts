@@ -1,4 +1,4 @@
-export { type DayToRemember, dayEvent, type NoteToRemember, noteEvent, type PhoneEvent } from './event'
+export { type DayToRemember, dayEvent, type NotePadEntry, noteEvent, type PhoneEvent } from './event'
 export { recordKinds, type SavedDay } from './kinds'
 export { type EventId, removeEvent } from './phoneCalendar'
 export { default as ReminderSheet } from './ReminderSheet.vue'

@@ -1,5 +1,5 @@
-import { endpointTable, httpWQ, type Reply } from '@/core/server'
-import { type DayToRemember, dayEvent, type NoteToRemember, noteEvent, type PhoneEvent } from './event'
+import { askCalendar, endpointTable } from '@/core/server'
+import { type DayToRemember, dayEvent, type NotePadEntry, noteEvent, type PhoneEvent } from './event'
 import type { EventId } from './phoneCalendar'
 import { reminderCodes } from './reminders'
 
@@ -13,19 +13,13 @@ export interface RecordKind<Kind = any> {
   save(record: Saved<Kind>): Promise<unknown>
 }
 
-/** The days' service answers a refusal with another `code`, even beside a good `status`. */
-function agreed<T>(reply: Reply<T>) {
-  if (reply.code !== 200) throw { ...reply, status: 0 }
-  return reply.result
-}
-
-const note: RecordKind<NoteToRemember> = {
+const note: RecordKind<NotePadEntry> = {
   eventOf: noteEvent,
   async find(id) {
-    const found = agreed(await httpWQ<Saved<NoteToRemember>>(endpointTable.selectPad, { id }))
+    const found = await askCalendar<Saved<NotePadEntry>>(endpointTable.selectPad, { id })
     return { ...found, reminder: reminderCodes(found.reminder) }
   },
-  save: async (record) => agreed(await httpWQ(endpointTable.saveAssisEdit, record, { method: 'POST' })),
+  save: (record) => askCalendar(endpointTable.saveAssisEdit, record, 'POST'),
 }
 
 /** A countdown day as it can be changed. */
@@ -47,7 +41,7 @@ type FoundDay = SavedDay & {
 const day = {
   eventOf: dayEvent,
   async find(id: string): Promise<SavedDay> {
-    const { time, ...found } = agreed(await httpWQ<FoundDay>(endpointTable.selectEdit, { id }))
+    const { time, ...found } = await askCalendar<FoundDay>(endpointTable.selectEdit, { id })
     return {
       ...found,
       targetTime: time.replace(/[年月]/g, '-').replace('日', ''),
@@ -58,7 +52,7 @@ const day = {
   /** Of the reductions their numbers of days alone. */
   async save(record: SavedDay) {
     const commutation = record.commutation.map(({ reduceDay }) => reduceDay)
-    agreed(await httpWQ(endpointTable.saveEdit, { ...record, commutation }, { method: 'POST' }))
+    await askCalendar(endpointTable.saveEdit, { ...record, commutation }, 'POST')
   },
 } satisfies RecordKind<DayToRemember>
 

@@ -58,17 +58,19 @@ async function deleteEvent(id: string | undefined) {
   if (keptEnds().read()?.[id]) noteEnd(id, undefined)
 }
 
-/** Once the record is gone. */
-export async function removeEvent(record: EventId) {
+function currentId(record: EventId) {
   let id = eventIdOf(record)
   while (id && successors.has(id)) id = successors.get(id)
-  await deleteEvent(id)
+  return id
 }
+
+/** Once the record is gone. */
+export const removeEvent = (record: EventId) => deleteEvent(currentId(record))
 
 /** Once the record names the new one. */
 export async function replaceEvent(former: EventId = {}, written: EventId) {
-  const [before, after] = [eventIdOf(former), eventIdOf(written)]
-  if (!before || !after) return
+  const [before, after] = [currentId(former), eventIdOf(written)]
+  if (!before || !after || before === after) return
   successors.set(before, after)
   await deleteEvent(before)
 }

@@ -1,23 +1,13 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
-import { endpointTable, httpWQ, type Reply } from '@/core/server'
+import { askCalendar, endpointTable } from '@/core/server'
 import { store } from '@/core/store'
-import { catchUp, noteEvent, removeEvent, renewEvent, sendWithEvent } from '.'
+import { catchUp, type NotePadEntry, noteEvent, removeEvent, renewEvent, sendWithEvent } from '.'
 
-vi.mock('@/core/server', async (original) => ({ ...(await original<object>()), httpWQ: vi.fn() }))
+vi.mock('@/core/server', async (original) => ({ ...(await original<object>()), askCalendar: vi.fn() }))
 
-interface Note {
-  id: string
-  title: string
-  content: string
-  startTime: string
-  endTime: string
-  repetition: string
-  reminder: string[]
-  calendarId?: string
-}
+type Note = NotePadEntry & { id: string; calendarId?: string }
 const lost = { errMsg: 'no connection' }
 const refused = { status: 0, message: '该日程不存在或已删除' }
-const ok = (result?: unknown) => ({ status: 1, code: 200, result }) as Reply
 const phone = (): { id: string; title: string }[] =>
   JSON.parse(localStorage.getItem('simulated-calendar') ?? '[]')
 
@@ -26,9 +16,15 @@ let note: Note | undefined
 const save = vi.fn(async (sent: Partial<Note>) => {
   if (!note) throw refused
   Object.assign(note, sent)
-  return ok()
 })
-const text = { title: '买药', content: '', startTime: '2027-06-10 09:00', endTime: '2027-06-10 10:00' }
+const text = {
+  title: '买药',
+  content: '',
+  site: '',
+  allDay: '0',
+  startTime: '2027-06-10 09:00',
+  endTime: '2027-06-10 10:00',
+}
 const wish = { ...text, repetition: '0', reminder: ['0'] }
 
 const sending = () =>
@@ -60,10 +56,10 @@ beforeEach(async () => {
   store.familyinfo = { id: 'family-1' }
   note = undefined
   save.mockClear()
-  vi.mocked(httpWQ).mockImplementation(async (endpoint, data) => {
-    if (endpoint === endpointTable.saveAssisEdit) return save(data as Note) as never
+  vi.mocked(askCalendar).mockImplementation(async (endpoint, data) => {
+    if (endpoint === endpointTable.saveAssisEdit) return save(data as Note)
     if (!note) throw refused
-    return ok({ ...note, reminder: ['5分钟前'] }) as never
+    return { ...note, reminder: ['5分钟前'] }
   })
 })
 afterEach(() => void vi.useRealTimers())
@@ -127,7 +123,6 @@ describe('the event of a changed note', () => {
     await ended(renewEvent('note', 'note-1'))
     save.mockReset().mockImplementation(async (sent) => {
       Object.assign(note!, sent)
-      return ok()
     })
     await ended(catchUp())
     expect(phone()).toMatchObject([{ title: '复诊' }])

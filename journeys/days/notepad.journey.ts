@@ -1,0 +1,119 @@
+import type { Page } from '@playwright/test'
+import { expect, test } from '../support'
+import type { App } from '../support/app'
+import type { Server } from '../support/server'
+import { allowCalendar, phoneCalendar } from './phoneCalendar'
+
+test.use({ signedInAs: '王秀兰' })
+
+const notesOf = async (server: Server, title: string) =>
+  (await server.look('notes')).filter((note: { title: string }) => note.title === title)
+
+async function chooseYear(app: App, page: Page, year: string) {
+  await app.tapRow('结束')
+  await page.getByRole('dialog').getByText(year, { exact: true }).click()
+  await app.answer('确定')
+}
+
+const editor = 'pages/assistant/addNewAss/addNewAss'
+const detail = 'pages/assistant/notepadDetail/notepadDetail'
+
+test('a note is written, changed and deleted, and the phone’s calendar follows', async ({
+  app,
+  page,
+  server,
+}) => {
+  await app.open(editor)
+  await app.fill({ 请输入内容: '带上身份证' })
+  await app.tap('完成')
+  await expect(page.getByText('请输入标题')).toBeVisible()
+  await app.back()
+  await app.answer('取消')
+  await app.fill({ 记事本标题: '去看明明' })
+
+  await app.tap('展开')
+  await chooseYear(app, page, '2028年')
+  await app.tapRow('重复')
+  await app.answer('每周')
+  await app.tap('完成')
+  await expect(page.getByText('仅支持当天的事件重复')).toBeVisible()
+  await app.answer('确定')
+  expect([await phoneCalendar(page), await notesOf(server, '去看明明')]).toEqual([[], []])
+  await app.tapRow('重复')
+  await app.answer('不重复')
+  await app.top.getByRole('switch', { name: '全天' }).click()
+
+  await server.weatherOnce('replyLost', 'addNotePad')
+  await app.tap('完成')
+  await expect(page.getByText('添加成功')).toBeVisible()
+  const [note, ...others] = await notesOf(server, '去看明明')
+  expect(others).toEqual([])
+  expect(note).toMatchObject({ startTime: '2027-06-08 00:00', endTime: '2028-06-09 23:59', allDay: '1' })
+  expect(await phoneCalendar(page)).toMatchObject([{ id: note.calendarId, alarms: [5, 15] }])
+
+  await app.open(detail, { id: note.id })
+  await app.tap('更多')
+  await app.answer('编辑')
+  await app.tapRow('提醒')
+  await page.getByRole('checkbox', { name: '2小时前' }).click()
+  await page.getByRole('checkbox', { name: '1小时前' }).click()
+  await expect(page.getByText('最多可提醒3次')).toBeVisible()
+  await app.answer('确定')
+  await app.fill({ 记事本标题: '接明明回家' })
+  await server.weatherOnce('replyLost', 'saveAssisEdit')
+  await app.tap('完成')
+  await expect(page.getByText('修改成功')).toBeVisible()
+  const inStep = async () => {
+    const [changed] = await notesOf(server, '接明明回家')
+    const events = await phoneCalendar(page)
+    return events.map(({ id, title, alarms }) => [id === changed.calendarId, title, alarms])
+  }
+  await expect.poll(inStep).toEqual([[true, '接明明回家', [5, 15, 120]]])
+
+  await app.open(detail, { id: note.id })
+  await server.weatherOnce('lost', 'deleteNow')
+  for (const outcome of ['服务异常，请稍后重试', '删除成功']) {
+    await app.tap('更多')
+    await app.answer('删除')
+    await app.answer('删除当前日程')
+    await expect(page.getByText(outcome)).toBeVisible()
+  }
+  await expect.poll(() => phoneCalendar(page)).toEqual([])
+  expect(await notesOf(server, '接明明回家')).toEqual([])
+})
+
+test('a note that the phone’s calendar does not take is kept all the same', async ({ app, page, server }) => {
+  await allowCalendar(page, false)
+  await app.open(editor)
+  await app.fill({ 记事本标题: '买药' })
+  await app.tap('完成')
+  await expect(page.getByText('您拒绝了日历写入权限')).toBeVisible()
+  await app.answer('我知道了')
+  await expect.poll(() => notesOf(server, '买药')).toHaveLength(1)
+  expect(await phoneCalendar(page)).toEqual([])
+})
+
+test('a note that is refused or lost leaves nothing in the phone’s calendar', async ({
+  app,
+  page,
+  server,
+}) => {
+  await app.open(editor)
+  await app.fill({ 记事本标题: '买药' })
+  await app.tap('展开')
+  await chooseYear(app, page, '2026年')
+  await app.tap('完成')
+  await expect(page.getByText('结束时间不能早于开始时间')).toBeVisible()
+  await expect.poll(() => phoneCalendar(page)).toEqual([])
+  await chooseYear(app, page, '2027年')
+
+  await server.weatherOnce('lost', 'addNotePad')
+  await app.tap('完成')
+  await app.pass(60)
+  await app.answer('我知道了')
+  expect([await phoneCalendar(page), await notesOf(server, '买药')]).toEqual([[], []])
+  await expect(app.top.getByPlaceholder('记事本标题')).toHaveValue('买药')
+  await app.tap('完成')
+  await expect(page.getByText('添加成功')).toBeVisible()
+  expect([await phoneCalendar(page), await notesOf(server, '买药')]).toMatchObject([[{}], [{}]])
+})

@@ -1,0 +1,90 @@
+import { format } from '@/core/format'
+import { newAmong } from '@/core/sending'
+import { askCalendar, endpointTable, httpWQ } from '@/core/server'
+import {
+  type EventId,
+  type NotePadEntry,
+  noteEvent,
+  removeEvent,
+  sendWithEvent,
+  usualReminders,
+} from '@/features/days/phoneEvents'
+
+export const repetitions = [
+  '不重复',
+  '每个工作日（周一至周五）',
+  '每天',
+  '每周',
+  '每两周',
+  '每月',
+  '每年',
+].map((name, code) => ({ name, code: String(code) }))
+
+const hoursFromNow = (hours: number) => {
+  const time = new Date()
+  time.setHours(time.getHours() + hours, 0)
+  return format(time, 'yyyy-MM-dd hh:mm')
+}
+
+/** It begins with the next full hour. */
+export const newNote = (): NotePadEntry => ({
+  title: '',
+  startTime: hoursFromNow(1),
+  endTime: hoursFromNow(2),
+  site: '',
+  repetition: '0',
+  reminder: usualReminders,
+  content: '',
+  allDay: '0',
+})
+
+export const dayOf = (time: string) => time.slice(0, 10)
+
+/** Whole days run from the first one's beginning to the last one's end. */
+export const withWholeDays = <Note extends NotePadEntry>(note: Note): Note =>
+  note.allDay === '0'
+    ? note
+    : { ...note, startTime: `${dayOf(note.startTime)} 00:00`, endTime: `${dayOf(note.endTime)} 23:59` }
+
+interface NotedDay {
+  notePadHelperDtos?: { id: string; title: string }[] | null
+}
+
+/** The notes of a day, "2024-07-06", by their titles. */
+export async function notesOn(date: string) {
+  const [year, mouth, day] = date.split('-').map(Number)
+  const found = await askCalendar<NotedDay>(endpointTable.articleList, { year, mouth, day }, 'POST')
+  return found.notePadHelperDtos ?? []
+}
+
+export const sameDayOnly = '仅支持当天的事件重复'
+
+type Made = EventId & { id?: string }
+
+/** Sent once: the phone would ring twice. */
+export const newNotes = sendWithEvent({
+  name: 'sentNote',
+  kind: 'note',
+  eventOf: noteEvent,
+
+  async send(note: NotePadEntry & EventId): Promise<Made> {
+    const reply = await httpWQ(endpointTable.addNotePad, note, { method: 'POST' })
+    if (reply.message === sameDayOnly) throw { ...reply, status: 0 }
+    return {}
+  },
+
+  ...newAmong<NotePadEntry, Made>({
+    alike: async ({ startTime, title }) =>
+      (await notesOn(dayOf(startTime))).filter((note) => note.title === title),
+    idOf: ({ id }) => id,
+  }),
+})
+
+export const deleteNote = (id: string) => askCalendar(endpointTable.deleteNow, { id }, 'DELETE')
+
+/** A note that was taken for lost and has been made after all, beside the one that was sent again. */
+export async function withdraw(extra: Made) {
+  if (!extra.id) return
+  await deleteNote(extra.id)
+  await removeEvent(extra)
+}

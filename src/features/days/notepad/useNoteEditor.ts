@@ -1,0 +1,74 @@
+import { computed, reactive } from 'vue'
+import { showToast } from '@/core/notices'
+import { goBack, onLoad, useGoOn, useSnapshot } from '@/core/pages'
+import { useAction, useRecord } from '@/core/use'
+import { type NotePadEntry, recordKinds } from '@/features/days/phoneEvents'
+import { ask, complain, useLeaving, useSending } from '@/ui'
+import { dayOf, newNote, newNotes, sameDayOnly, withdraw, withWholeDays } from './notes'
+import { useNoteChange } from './useNoteChange'
+
+/** A note that is added, or with an `id` in the query changed. */
+export function useNoteEditor() {
+  /** Outlives a reload. */
+  const draft = reactive(useSnapshot((): { id?: string; note?: NotePadEntry } => ({})))
+  const goOn = useGoOn()
+  let isMade = false
+
+  const loaded = useRecord(
+    async (id?: string) => {
+      if (draft.note) return
+      draft.note = id ? await findNote(id) : newNote()
+      draft.id = id
+    },
+    { otherwise: '加载失败，请稍后重试' },
+  )
+  onLoad(({ id }) => loaded.load(id))
+
+  const sending = useSending(newNotes, {
+    what: '添加',
+    describe: () => '添加成功',
+    async onMade() {
+      isMade = true
+      await goBack()
+      showToast('添加成功')
+    },
+    onExtra: withdraw,
+  })
+
+  const change = useNoteChange()
+  const { run: save, busy: isSaving } = useAction(async () => {
+    const { id, note } = draft
+    if (!note || complain([!note.title, '请输入标题'])) return
+    if (id) {
+      if ((await change({ ...withWholeDays(note), id })) === 'done') await goOn(goBack)
+      return
+    }
+    const isOneDay = dayOf(note.startTime) === dayOf(note.endTime)
+    if (!isOneDay && note.repetition !== '0') await ask({ msg: sameDayOnly, successLabel: '确定' })
+    else await sending.submit(withWholeDays(note))
+  })
+
+  useLeaving(() => !draft.id && !isMade && Boolean(draft.note?.content), '内容未保存，是否确认退出？')
+
+  return {
+    draft,
+    loaded,
+    save,
+    isBusy: computed(() => isSaving.value || sending.busy.value),
+    isUnclear: sending.isUnclear,
+    findOut: sending.findOut,
+  }
+}
+
+/** A whole day gets the hours of a new note, for people who then want an hour after all. */
+async function findNote(id: string): Promise<NotePadEntry> {
+  const { id: _, calendarId, iosCalendarId, ...note } = await recordKinds.note.find(id)
+  if (note.allDay === '0') return note
+  const usual = newNote()
+  const [startTime, endTime] = [note.startTime, note.endTime].map(dayOf)
+  return {
+    ...note,
+    startTime: startTime + usual.startTime.slice(10),
+    endTime: endTime + usual.endTime.slice(10),
+  }
+}
