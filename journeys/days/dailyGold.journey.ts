@@ -9,7 +9,8 @@ const exchange = (app: App, name: string) =>
   goods(app, name).getByRole('button', { name: '兑换', exact: true }).click()
 
 test('sign in by coming, exchange gold for a coupon, and find both in the records', async ({ app, page }) => {
-  await app.open(signInPage)
+  await app.open('pages/countdownDay/countdown')
+  await app.tap('每日签到')
   const dialog = page.getByRole('dialog')
   await expect(dialog).toContainText(/连续签到7天.*\+40/s)
   await app.answer('知道了')

@@ -143,7 +143,7 @@ const entrance = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 102 121">
 
 const cover = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 750 520">
 <defs><linearGradient id="ground" x2="0" y2="1"><stop stop-color="#ffd9b3"/><stop offset="1" stop-color="#f4f7fb"/></linearGradient></defs>
-<rect width="750" height="520" fill="url(#ground)"/>${coin(640, 190, 130)}${coin(560, 250, 70)}${coin(700, 290, 54)}</svg>`
+<rect width="750" height="520" fill="url(#ground)"/>${coin(650, 52, 76)}${coin(572, 66, 44)}${coin(716, 72, 36)}</svg>`
 
 export default operations<typeof endpoints>({
   siginActivity: ({ server }) =>

@@ -27,7 +27,7 @@ interface UserSign {
   /** 1: signed in by this very request; 2: today was signed before. */
   signStatus: number
   /** The rules whose reward can be claimed. */
-  longIds: string[]
+  longIds?: string[] | null
 }
 
 export interface GoldQuantity {
