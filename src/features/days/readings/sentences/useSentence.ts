@@ -12,22 +12,24 @@ const spotOf = ({ changedTouches: [touch] }: TouchEvent) => ({
 /** One sentence after the other, as people swipe. More of them come in before the last is reached. */
 export function useSentence(slideOn: () => unknown) {
   const sentences = shallowRef(handedSentences())
+  const first = ref(0)
   const current = ref(0)
+  const isLoading = ref(false)
   let next = 1
-  let isAsking = false
   let isComplete = false
   /** Where a touch began, and on which sentence: the next one may be shown before the finger is lifted. */
   let from = { x: 0, y: 0, at: 0 }
 
   onLoad(({ id, pageNo }) => {
-    current.value = Number(id) || 0
+    first.value = Math.min(Number(id) || 0, Math.max(0, sentences.value.length - 1))
+    current.value = first.value
     next = Number(pageNo) || 1
     if (!sentences.value.length) void more()
   })
 
   async function more() {
-    if (isAsking || isComplete) return
-    isAsking = true
+    if (isLoading.value || isComplete) return
+    isLoading.value = true
     try {
       const { rows, pageCount } = await fetchSentences(next)
       isComplete = next >= pageCount
@@ -36,7 +38,7 @@ export function useSentence(slideOn: () => unknown) {
     } catch (failure) {
       tellFailure(failure)
     }
-    isAsking = false
+    isLoading.value = false
   }
 
   async function lift(event: TouchEvent) {
@@ -54,7 +56,10 @@ export function useSentence(slideOn: () => unknown) {
 
   return {
     sentences,
+    first,
     current,
+    isLoading,
+    more,
     touch(event: TouchEvent) {
       from = { ...spotOf(event), at: current.value }
     },
