@@ -1,0 +1,66 @@
+import type { Page } from '@playwright/test'
+import { expect, test } from '../support'
+import type { App } from '../support/app'
+import { day } from '../support/app'
+import { phoneCalendar } from './phoneCalendar'
+
+test.use({ signedInAs: '王秀兰' })
+
+/** Swipes a card aside and taps one of the buttons behind it. */
+async function choose(app: App, title: string, button: string) {
+  const card = app.top.getByRole('button', { name: title })
+  await card.scrollIntoViewIfNeeded()
+  await app.hasArrived()
+  const { y, height } = (await card.boundingBox())!
+  await app.drag(y + height / 2, [300, 250, 200, 100])
+  await app.top.locator('.van-swipe-cell', { hasText: title }).getByRole('button', { name: button }).click()
+}
+
+const datesInPhone = async (page: Page) =>
+  (await phoneCalendar(page)).map(({ dtstart }) => new Date(dtstart).toISOString().slice(0, 10))
+
+test('another day is pinned, and a list that failed is not an empty one', async ({ app, page, server }) => {
+  await server.weatherOnce('refusing', 'getAllCountDownDay')
+  await app.open('pages/countdownDay/countdown')
+  await expect(app.top.getByText('获取倒数日列表失败，请稍后再试')).toBeVisible()
+  await app.tap('重新加载')
+  const pinned = app.top.getByRole('button', { name: /置顶$/ }).first()
+  await expect(pinned).toContainText('明明回家')
+
+  await server.weatherOnce('replyLost', 'stickOne')
+  await choose(app, '去看明明', '置顶')
+  await app.answer('确定')
+  await expect(page.getByText('置顶成功')).toBeVisible()
+  await expect(pinned).toContainText('去看明明')
+  await pinned.click()
+  await app.isAt('pages/coutdownDayDetail/coutdownDayDetail')
+  await expect(app.top.getByText('去看明明还有')).toBeVisible()
+})
+
+test('a lunar birthday rings on its next date, too, until it is deleted', async ({ app, page, server }) => {
+  await app.open('pages/addAnyDays/addDays', { type: 3, isEdit: 1, title: '妈妈生日' })
+  await app.tapRow('出生日期')
+  await app.answer('农历')
+  for (const entry of ['丙午 2026年', '二月', '初三'])
+    await page.getByRole('dialog').getByText(entry, { exact: true }).click()
+  await app.answer('确认')
+  await app.tap('完成')
+  await app.answer('不置顶')
+  await expect(page.getByText('添加成功')).toBeVisible()
+  expect(await datesInPhone(page)).toEqual(['2028-02-27'])
+
+  await app.pass(270 * day)
+  await app.open('pages/countdownDay/countdown')
+  await expect.poll(() => datesInPhone(page)).toEqual(['2029-03-17'])
+
+  await server.weather('replyLost')
+  await choose(app, '妈妈生日', '删除')
+  await app.answer('确定')
+  await expect(page.getByText('没有收到回复，请稍后查看是否已删除')).toBeVisible()
+  await server.weather('fine')
+  await app.back()
+  await app.open('pages/countdownDay/countdown')
+  await expect(app.top.getByText('国华生日')).toBeVisible()
+  await expect(app.top.getByText('妈妈生日')).toHaveCount(0)
+  await expect.poll(() => datesInPhone(page)).toEqual([])
+})
