@@ -1,2 +1,2 @@
 export { default as CountdownList } from './list/CountdownList.vue'
-export { agreed, type CountDownDay, type Kind, kinds, loadDays } from './record'
+export { type CountDownDay, findDays, type Kind, kinds } from './record'

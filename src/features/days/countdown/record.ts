@@ -1,4 +1,4 @@
-import { endpointTable, httpWQ, type Reply } from '@/core/server'
+import { askCalendar, endpointTable } from '@/core/server'
 
 export interface CountDownDay {
   id: string
@@ -54,15 +54,9 @@ interface DaysReply {
   stickCountDownDay?: CountDownDay | null
 }
 
-/** The days' service answers a refusal with another `code`, even beside a good `status`. */
-export function agreed<T>(reply: Reply<T>) {
-  if (reply.code !== 200) throw { ...reply, status: 0 }
-  return reply.result
-}
-
 export async function loadDays(): Promise<Days> {
-  const { countDownDayPageDtoMap: lists, stickCountDownDay } = agreed(
-    await httpWQ<DaysReply>(endpointTable.getAllCountDownDay),
+  const { countDownDayPageDtoMap: lists, stickCountDownDay } = await askCalendar<DaysReply>(
+    endpointTable.getAllCountDownDay,
   )
   return {
     pinned: stickCountDownDay?.id ? stickCountDownDay : undefined,
@@ -78,6 +72,5 @@ export const allDays = ({ pinned, groups }: Days) => [
 
 export const findDays = async () => allDays(await loadDays())
 
-export async function deleteDay({ id }: Pick<CountDownDay, 'id'>) {
-  agreed(await httpWQ(endpointTable.deleteCdDay, { id }, { method: 'DELETE' }))
-}
+export const deleteDay = ({ id }: Pick<CountDownDay, 'id'>) =>
+  askCalendar(endpointTable.deleteCdDay, { id }, 'DELETE')

@@ -50,9 +50,9 @@ const day = {
     }
   },
   /** Of the reductions their numbers of days alone. */
-  async save(record: SavedDay) {
+  save(record: SavedDay) {
     const commutation = record.commutation.map(({ reduceDay }) => reduceDay)
-    await askCalendar(endpointTable.saveEdit, { ...record, commutation }, 'POST')
+    return askCalendar(endpointTable.saveEdit, { ...record, commutation }, 'POST')
   },
 } satisfies RecordKind<DayToRemember>
 

@@ -1,21 +1,21 @@
-import { computed, ref } from 'vue'
+import { computed, type Ref, ref } from 'vue'
 import { showToast, whileLoading } from '@/core/notices'
-import { endpointTable, httpWQ, tellFailure } from '@/core/server'
+import { askCalendar, endpointTable, tellFailure } from '@/core/server'
 import { uploadPicture } from '@/features/days/posters'
 import { pathToBase64 } from '@/platform/photos'
 import { takePhotos } from '@/ui'
 import { type EditedDay, words } from './day'
 
 /** The picture of a day: its kind's, or one from the album, of which people choose a part. */
-export function useCover(day: () => EditedDay) {
+export function useCover(day: Readonly<Ref<EditedDay>>) {
   const defaults = ref<Record<string, string | undefined>>({})
-  httpWQ<typeof defaults.value>(endpointTable.getCoverImg).then(
-    ({ result }) => {
+  askCalendar<typeof defaults.value>(endpointTable.getCoverImg).then(
+    (result) => {
       defaults.value = result
     },
     () => undefined,
   )
-  const defaultCover = computed(() => defaults.value[words[day().type].cover] ?? '')
+  const defaultCover = computed(() => defaults.value[words[day.value.type].cover] ?? '')
 
   /** In the cropper. */
   const picked = ref('')
@@ -28,7 +28,7 @@ export function useCover(day: () => EditedDay) {
     try {
       const upload = async () => uploadPicture(await pathToBase64(path, 80), 'cover')
       const coverUrl = await whileLoading(upload, { title: '上传中' })
-      day().coverUrl = coverUrl
+      day.value.coverUrl = coverUrl
       showToast('上传成功')
     } catch (failure) {
       tellFailure(failure, '网络连接失败,请稍后重试')

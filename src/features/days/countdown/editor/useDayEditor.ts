@@ -2,7 +2,7 @@ import { computed, reactive } from 'vue'
 import { toDate } from '@/core/format'
 import { showToast } from '@/core/notices'
 import { goBack, onChosen, onLoad, openPage, useGoOn, useSnapshot } from '@/core/pages'
-import { endpointTable, httpWQ, tellFailure } from '@/core/server'
+import { askCalendar, endpointTable, tellFailure } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction, useRecord } from '@/core/use'
 import { recordKinds, type SavedDay } from '@/features/days/phoneEvents'
@@ -12,6 +12,7 @@ import { useDayDeletion } from '../useDayDeletion'
 import { type EditedDay, fullTitle, newDay, withReductions, words } from './day'
 import { newDays, noFutureBirthday, withdraw } from './newDays'
 import { changedReductions } from './reductions'
+import { useCover } from './useCover'
 import { useDayChange } from './useDayChange'
 
 interface HomeMessage {
@@ -48,6 +49,7 @@ export function useDayEditor() {
       draft.day = changed
     },
   })
+  const cover = useCover(day)
   const isEdit = computed(() => Boolean(day.value.id))
   const goOn = useGoOn()
 
@@ -68,7 +70,7 @@ export function useDayEditor() {
   )
 
   let pinnedTitle = ''
-  httpWQ<HomeMessage>(endpointTable.homeMessage, { isNewVersion: true }).then(({ result }) => {
+  askCalendar<HomeMessage>(endpointTable.homeMessage, { isNewVersion: true }).then((result) => {
     pinnedTitle = result?.headPageCountDownDayDto?.title ?? ''
   }, tellFailure)
 
@@ -104,7 +106,7 @@ export function useDayEditor() {
       if (!stick) return
       day.value.stick = stick
     }
-    await send(day.value)
+    await send({ ...day.value, coverUrl: day.value.coverUrl || cover.defaultCover.value })
   }
 
   const change = useDayChange()
@@ -136,6 +138,7 @@ export function useDayEditor() {
     day,
     isEdit,
     loaded,
+    cover,
     takeTitle,
     submit,
     isBusy: computed(() => isSaving.value || isAdding.value),

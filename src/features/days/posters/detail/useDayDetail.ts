@@ -1,8 +1,8 @@
 import { computed, ref } from 'vue'
 import { onLoad, openPage, replacePage, vouched } from '@/core/pages'
-import { askResult, endpointTable, httpWQ } from '@/core/server'
+import { askCalendar, askResult, endpointTable } from '@/core/server'
 import { useRecord } from '@/core/use'
-import { agreed, type Kind, kinds, loadDays } from '@/features/days/countdown'
+import { findDays, type Kind, kinds } from '@/features/days/countdown'
 import { cardOf, type ToldDay } from '../card'
 
 interface ChosenDate {
@@ -11,16 +11,9 @@ interface ChosenDate {
   day: string
 }
 
-/** In the order in which the list shows them. */
-async function allDays(): Promise<ToldDay[]> {
-  const { pinned, groups } = await loadDays()
-  return [...(pinned ? [pinned] : []), ...groups.flatMap(({ days }) => days)]
-}
-
 async function daysOn({ year, month, day }: ChosenDate, type: Kind) {
   const asked = { year, mouth: month, day, type }
-  const found = await httpWQ<ToldDay[]>(endpointTable.getAssistantDayDetail, asked, { method: 'POST' })
-  return agreed(found) ?? []
+  return (await askCalendar<ToldDay[] | null>(endpointTable.getAssistantDayDetail, asked, 'POST')) ?? []
 }
 
 /** All days of a family, or those of one kind on a date, side by side. */
@@ -30,7 +23,7 @@ export function useDayDetail() {
   const background = ref('')
   const cards = useRecord(
     async (place: { id?: string; i: number }, date?: ChosenDate) => {
-      const found = (await (date ? daysOn(date, kind.value) : allDays())).map(cardOf)
+      const found = (await (date ? daysOn(date, kind.value) : findDays())).map(cardOf)
       const tapped = found.findIndex((day) => String(day.id) === place.id)
       current.value = tapped < 0 ? Math.min(place.i, Math.max(found.length - 1, 0)) : tapped
       return found
