@@ -23,6 +23,12 @@ test('the days around a month carry their own dates', () => {
   expect(dates[dates.length - 1]).toBe('2025-02-01')
 })
 
+test('a month of four weeks is followed by the next one where five are wanted', () => {
+  const days = daysOf('2026-02', new Date(), 5)
+  expect(days).toHaveLength(35)
+  expect(days[34]).toMatchObject({ date: '2026-03-07', isOutside: true })
+})
+
 test.each([
   ['2024-12', 1, '2025-01'],
   ['2025-01', -1, '2024-12'],

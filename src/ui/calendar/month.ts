@@ -21,14 +21,15 @@ export function addMonths(month: string, step: number) {
   return monthText(new Date(first.getFullYear(), first.getMonth() + step, 1))
 }
 
-/** Whole weeks from Sunday to Saturday that hold the month. */
-export function daysOf(month: string, now = new Date()): GridDay[] {
+/** Whole weeks from Sunday to Saturday that hold the month, and the next ones where `leastWeeks` are wanted. */
+export function daysOf(month: string, now = new Date(), leastWeeks = 0): GridDay[] {
   const first = toDate(month)
   const [year, index] = [first.getFullYear(), first.getMonth()]
   const before = first.getDay()
   const length = new Date(year, index + 1, 0).getDate()
   const today = dayText(now)
-  return Array.from({ length: Math.ceil((before + length) / 7) * 7 }, (_, cell) => {
+  const weeks = Math.max(Math.ceil((before + length) / 7), leastWeeks)
+  return Array.from({ length: weeks * 7 }, (_, cell) => {
     const day = new Date(year, index, cell - before + 1)
     const date = dayText(day)
     const isOutside = monthText(day) !== month

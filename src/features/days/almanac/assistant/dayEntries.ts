@@ -27,9 +27,15 @@ export async function busyDaysOf(month: string) {
   return (days ?? []).map((day) => `${month}-${`${day}`.padStart(2, '0')}`)
 }
 
-export async function almanacOf(date: string) {
+export interface Advice {
+  /** What the almanac recommends. */
+  yi: string
+  ji: string
+}
+
+export async function adviceFor(date: string): Promise<Advice> {
   const dateTime = Object.values(partsOf(date)).join('-')
-  const found = await askResult<{ yi: string[]; ji: string[] } | null>(
+  const found = await askResult<Partial<Record<keyof Advice, string[]>> | null>(
     endpointTable.getAlmanac,
     { dateTime },
     { method: 'GET' },

@@ -1,28 +1,43 @@
-import { ref, watch } from 'vue'
-import { onShow } from '@/core/pages'
-import { serverToday } from '@/core/server'
+import { ref, shallowRef, watch } from 'vue'
+import { onPullDownRefresh, onShow } from '@/core/pages'
+import { serverToday, tellFailure } from '@/core/server'
 import { latestOnly, useRecord } from '@/core/use'
-import { newestLawTip } from '@/features/days/readings'
-import { almanacOf, busyDaysOf, entriesOf } from './dayEntries'
+import { type LawTip, newestLawTip } from '@/features/days/readings'
+import { type Advice, adviceFor, busyDaysOf, entriesOf } from './dayEntries'
 
-/** Where it `returnsToToday`, it does so each time people come back to it. */
-export function useAssistant(returnsToToday: boolean) {
+export function useAssistant(inHub: boolean) {
   const today = ref(serverToday())
   /** The day that the calendar marks, and the one whose entries are shown. */
   const day = ref(today.value)
   const shownDay = ref(today.value)
 
   const entries = useRecord(entriesOf)
-  const almanac = useRecord(almanacOf, { otherwise: '连接超时，请稍后重试' })
-  const lawTip = useRecord(newestLawTip)
+  const advice = shallowRef<Advice>()
+  const lawTip = shallowRef<LawTip>()
+  const busyDays = shallowRef<readonly string[]>([])
 
-  const busyDays = ref<readonly string[]>([])
-  const findBusyDays = latestOnly(busyDaysOf, (found) => {
+  const ofToday = latestOnly(adviceFor, (found) => {
+    advice.value = found
+  })
+  const findAdvice = () => ofToday(today.value).catch((failure) => tellFailure(failure))
+  const ofMonth = latestOnly(busyDaysOf, (found) => {
     busyDays.value = found
   })
   const markMonth = () =>
-    findBusyDays(day.value.slice(0, 7)).catch((failure) => console.warn('The days were not marked', failure))
+    ofMonth(day.value.slice(0, 7)).catch((failure) => console.warn('The days were not marked', failure))
+  const findLawTip = () =>
+    newestLawTip().then(
+      (found) => {
+        lawTip.value = found
+      },
+      (failure) => console.warn('The law tip did not arrive', failure),
+    )
+
   watch(() => day.value.slice(0, 7), markMonth)
+  watch(today, () => {
+    advice.value = undefined
+    return findAdvice()
+  })
 
   function choose(date: string) {
     today.value = serverToday()
@@ -34,12 +49,13 @@ export function useAssistant(returnsToToday: boolean) {
 
   onShow(() =>
     Promise.all([
-      choose(returnsToToday ? serverToday() : shownDay.value),
+      choose(inHub ? serverToday() : shownDay.value),
       markMonth(),
-      almanac.load(serverToday()),
-      lawTip.load(),
+      findLawTip(),
+      advice.value || findAdvice(),
     ]),
   )
+  if (inHub) onPullDownRefresh(() => Promise.all([choose(shownDay.value), markMonth(), findLawTip()]))
 
-  return { today, day, entries, almanac, lawTip, busyDays, choose }
+  return { today, day, entries, advice, lawTip, busyDays, choose }
 }

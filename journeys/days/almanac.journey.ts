@@ -1,0 +1,34 @@
+import { expect, test } from '../support'
+import { minute } from '../support/app'
+
+test.use({ signedInAs: '王秀兰' })
+
+test('the calendar unfolds, turns, and shows what a day holds', async ({ app, server }) => {
+  await app.open('pages/assistant/assistant')
+  const days = app.top.locator('.calendar .days button')
+  const chosen = app.top.locator('.calendar [aria-pressed=true]')
+  await expect(days).toHaveCount(7)
+  await expect(chosen).toHaveText(/^今端午节/)
+  await expect(app.top.getByText('准备会见要带的东西')).toBeVisible()
+
+  await app.pullDown(150)
+  await expect(days).toHaveCount(35)
+  await app.drag(300, [330, 250, 150, 60])
+  await expect(app.top.getByText('2027 年 7 月')).toBeVisible()
+  await expect(chosen).toHaveText(/^1建党节/)
+  await app.tap('今天')
+
+  await server.weatherOnce('lost', 'articleList')
+  await app.tapRow('14')
+  await expect(app.top.getByText('服务异常，请稍后重试')).toBeVisible()
+  await app.tap('重新加载')
+  await expect(app.top.getByText('社区家属座谈会')).toBeVisible()
+  await expect(app.top.getByText('准备会见要带的东西')).toHaveCount(0)
+
+  await app.pass(15 * 60 * minute)
+  await app.tapRow('10')
+  await expect(chosen).toHaveText(/^今/)
+  await app.tapRow('8')
+  await app.tapRow('给律师回电话')
+  await app.isAt('pages/assistant/notepadDetail/notepadDetail')
+})
