@@ -79,6 +79,10 @@ test('a day is signed once, and so is what many days in a row bring', async ({ a
   await app.tap('已签，明天再来')
   await expect(page.locator('.van-toast')).toHaveText('已签，明天再来')
   await expect(dialog).toHaveCount(0)
+  await app.tapRow('七日内连续签到')
+  await expect(dialog.getByLabel('已签')).toHaveCount(7)
+  await expect(dialog.getByRole('button', { name: /^今/ })).toBeVisible()
+  await app.answer('关闭')
 
   const reward = (days: number) =>
     app.top
