@@ -3,6 +3,26 @@ import { shows } from '../visits/callSteps'
 
 test.use({ signedInAs: '王秀兰' })
 
+test('the calendar leads to what there is to read, and explains itself once', async ({ app, page }) => {
+  await page.evaluate(() => localStorage.removeItem('calendarRouters'))
+  await app.open('components/c-calendar/calendarTabBar', { itemIndex: 1 })
+  await expect(page.getByRole('dialog', { name: /^向下滑动日历/ })).toBeVisible()
+  await app.answer('知道了')
+  await app.tapRow('会见前，把想说的话写下来')
+  await shows(app, '带上身份证，提前半小时到。')
+  await app.back()
+
+  await app.tap('每日一言')
+  await app.tapRow('09 Jun')
+  await expect(page.getByRole('dialog', { name: /^左右滑动/ })).toBeVisible()
+  await app.back()
+  await app.isAt('pages/addAnyDays/dayDetail/aDayDetai')
+  await page.reload()
+  await shows(app, '日子一天一天地过')
+  await app.isAnswered()
+  await expect(page.getByRole('dialog')).toHaveCount(0)
+})
+
 test('law tips come ten at a time, and are read as large as people like', async ({ app, page, server }) => {
   await server.weatherOnce('lost', 'lawTipsList')
   await app.open('pages/assistant/law/law')
