@@ -201,8 +201,8 @@ export default operations<typeof endpoints>({
     return ok()
   }),
 
-  /** Whoever has one day at most is still finding the way. */
-  isNewUser: ({ caller }) => ok(daysOf(caller).length < 2),
+  /** Whoever has no more than a pinned day and another is still finding the way. */
+  isNewUser: ({ caller }) => ok(daysOf(caller).length < 3),
 
   getAssistantDayDetail: needs('year mouth day type', ({ data, caller, server }) => {
     const date = dateOf([data.year, data.mouth, data.day].join('-'))

@@ -1,3 +1,3 @@
 export { default as Guide } from './Guide.vue'
 export { getRuleMap, getRuleMapValue } from './registry'
-export { countdownGuide, sentenceGuide, turnMonthGuide, unfoldGuide } from './steps'
+export { countdownGuide, sentenceGuide, swipeGuide, turnMonthGuide, unfoldGuide } from './steps'

@@ -43,6 +43,16 @@ export const countdownGuide: readonly GuideStep[] = [
   { icon: IconPointing, title: '“添加”按钮搬家啦~', place: 'corner' },
 ]
 
+/** For the only card of the same list, while it is swiped aside. */
+export const swipeGuide: readonly GuideStep[] = [
+  {
+    module: 'CountdownDayListPlayAnimation',
+    icon: IconSwipe,
+    title: '向左滑可以“置顶/编辑/删除”哟~',
+    place: { below: '.van-swipe-cell' },
+  },
+]
+
 /** For the assistant's calendar, an element with the class `calendar`: when it is first shown. */
 export const unfoldGuide: readonly GuideStep[] = [
   {
