@@ -72,7 +72,7 @@ test('a note is written, changed and deleted, and the phone’s calendar follows
 
   await app.open(detail, { id: note.id })
   await server.weatherOnce('lost', 'deleteNow')
-  for (const outcome of ['服务异常，请稍后重试', '删除成功']) {
+  for (const outcome of ['没有收到回复，请稍后查看是否已删除', '删除成功']) {
     await app.tap('更多')
     await app.answer('删除')
     await app.answer('删除当前日程')

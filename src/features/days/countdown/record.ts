@@ -71,6 +71,3 @@ export const allDays = ({ pinned, groups }: Days) => [
 ]
 
 export const findDays = async () => allDays(await loadDays())
-
-export const deleteDay = ({ id }: Pick<CountDownDay, 'id'>) =>
-  askCalendar(endpointTable.deleteCdDay, { id }, 'DELETE')

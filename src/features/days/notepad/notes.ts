@@ -5,7 +5,6 @@ import {
   type EventId,
   type NotePadEntry,
   noteEvent,
-  removeEvent,
   sendWithEvent,
   usualReminders,
 } from '@/features/days/phoneEvents'
@@ -79,12 +78,3 @@ export const newNotes = sendWithEvent({
     idOf: ({ id }) => id,
   }),
 })
-
-export const deleteNote = (id: string) => askCalendar(endpointTable.deleteNow, { id }, 'DELETE')
-
-/** A note that was taken for lost and has been made after all, beside the one that was sent again. */
-export async function withdraw(extra: Made) {
-  if (!extra.id) return
-  await deleteNote(extra.id)
-  await removeEvent(extra)
-}

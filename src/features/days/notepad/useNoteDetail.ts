@@ -1,9 +1,7 @@
 import { goBack, onLoad, replacePage, useGoOn } from '@/core/pages'
 import { askCalendar, endpointTable } from '@/core/server'
 import { useRecord } from '@/core/use'
-import { type EventId, type NotePadEntry, removeEvent } from '@/features/days/phoneEvents'
-import { useRecordChange } from '@/ui'
-import { dayOf, deleteNote, notesOn } from './notes'
+import { type EventId, type NotePadEntry, useDayRecords } from '@/features/days/phoneEvents'
 
 /** Its reminders are texts. */
 interface ShownNote extends NotePadEntry, EventId {
@@ -22,20 +20,10 @@ export function useNoteDetail() {
 
   const edit = ({ id }: ShownNote) => replacePage('pages/assistant/addNewAss/addNewAss', { id })
 
-  const change = useRecordChange()
+  const { deleteRecord } = useDayRecords('note')
   const goOn = useGoOn()
   async function remove(shown: ShownNote) {
-    const outcome = await change({
-      title: '删除中',
-      send: () => deleteNote(shown.id),
-      isDone: async () => !(await notesOn(dayOf(shown.startTime))).some(({ id }) => id === shown.id),
-      done: '删除成功',
-      failed: '删除失败，请稍后重试',
-      unclear: '服务异常，请稍后重试',
-    })
-    if (outcome !== 'done') return
-    await removeEvent(shown)
-    await goOn(goBack)
+    if ((await deleteRecord(shown)) === 'done') await goOn(goBack)
   }
 
   return { note, edit, remove }

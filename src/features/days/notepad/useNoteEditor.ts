@@ -2,10 +2,9 @@ import { computed, reactive } from 'vue'
 import { showToast } from '@/core/notices'
 import { goBack, onLoad, useGoOn, useSnapshot } from '@/core/pages'
 import { useAction, useRecord } from '@/core/use'
-import { type NotePadEntry, recordKinds } from '@/features/days/phoneEvents'
+import { type NotePadEntry, recordKinds, useDayRecords } from '@/features/days/phoneEvents'
 import { ask, complain, useLeaving, useSending } from '@/ui'
-import { dayOf, newNote, newNotes, sameDayOnly, withdraw, withWholeDays } from './notes'
-import { useNoteChange } from './useNoteChange'
+import { dayOf, newNote, newNotes, sameDayOnly, withWholeDays } from './notes'
 
 /** A note that is added, or with an `id` in the query changed. */
 export function useNoteEditor() {
@@ -32,15 +31,15 @@ export function useNoteEditor() {
       await goBack()
       showToast('添加成功')
     },
-    onExtra: withdraw,
+    onExtra: newNotes.withdraw,
   })
 
-  const change = useNoteChange()
+  const { saveChange } = useDayRecords('note')
   const { run: save, busy: isSaving } = useAction(async () => {
     const { id, note } = draft
     if (!note || complain([!note.title, '请输入标题'])) return
     if (id) {
-      if ((await change({ ...withWholeDays(note), id })) === 'done') await goOn(goBack)
+      if ((await saveChange({ ...withWholeDays(note), id })) === 'done') await goOn(goBack)
       return
     }
     const isOneDay = dayOf(note.startTime) === dayOf(note.endTime)

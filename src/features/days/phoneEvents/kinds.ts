@@ -3,7 +3,7 @@ import { type DayToRemember, dayEvent, type NotePadEntry, noteEvent, type PhoneE
 import type { EventId } from './phoneCalendar'
 import { reminderCodes } from './reminders'
 
-type Saved<Kind> = Kind & EventId & { id: string }
+export type Saved<Kind> = Kind & EventId & { id: string }
 
 // biome-ignore lint/suspicious/noExplicitAny: either kind serves who only hands its records on
 export interface RecordKind<Kind = any> {
@@ -11,6 +11,9 @@ export interface RecordKind<Kind = any> {
   /** As it can be saved again. */
   find(id: string): Promise<Saved<Kind>>
   save(record: Saved<Kind>): Promise<unknown>
+  remove(id: string): Promise<unknown>
+  /** What tells whether a change has arrived. */
+  said(record: Kind): unknown[]
 }
 
 const note: RecordKind<NotePadEntry> = {
@@ -20,6 +23,17 @@ const note: RecordKind<NotePadEntry> = {
     return { ...found, reminder: reminderCodes(found.reminder) }
   },
   save: (record) => askCalendar(endpointTable.saveAssisEdit, record, 'POST'),
+  remove: (id) => askCalendar(endpointTable.deleteNow, { id }, 'DELETE'),
+  said: (note) => [
+    note.title,
+    note.content,
+    note.site,
+    note.startTime,
+    note.endTime,
+    note.allDay,
+    note.repetition,
+    note.reminder,
+  ],
 }
 
 /** A countdown day as it can be changed. */
@@ -54,7 +68,20 @@ const day = {
     const commutation = record.commutation.map(({ reduceDay }) => reduceDay)
     return askCalendar(endpointTable.saveEdit, { ...record, commutation }, 'POST')
   },
-} satisfies RecordKind<DayToRemember>
+  remove: (id: string) => askCalendar(endpointTable.deleteCdDay, { id }, 'DELETE'),
+  said: (day: SavedDay) => [
+    day.title,
+    day.targetTime,
+    day.isSolar,
+    day.repetition,
+    day.stick,
+    day.alarmClock,
+    day.reminderDate,
+    day.coverUrl,
+    day.massage,
+    day.commutation.map(({ reduceDay }) => Number(reduceDay)),
+  ],
+} satisfies RecordKind<SavedDay>
 
 export const recordKinds = { day, note }
 export type KindName = keyof typeof recordKinds

@@ -1,7 +1,9 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { askCalendar, endpointTable } from '@/core/server'
 import { store } from '@/core/store'
-import { catchUp, type NotePadEntry, noteEvent, removeEvent, renewEvent, sendWithEvent } from '.'
+import { catchUp, type NotePadEntry, noteEvent, sendWithEvent } from '.'
+import { removeEvent } from './phoneCalendar'
+import { renewEvent } from './renewal'
 
 vi.mock('@/core/server', async (original) => ({ ...(await original<object>()), askCalendar: vi.fn() }))
 

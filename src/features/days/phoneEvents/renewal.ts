@@ -1,5 +1,6 @@
 import { isRefusal } from '@/core/server'
 import { keptForFamily } from '@/core/store'
+import { endDeletions } from './deletions'
 import { type KindName, type RecordKind, recordKinds } from './kinds'
 import {
   type EventId,
@@ -30,16 +31,19 @@ export function renewEvent(kind: KindName, id: string) {
   const renewals = kept.read() ?? []
   const isWaiting = renewals.some((one) => one.kind === kind && one.id === id && !one.written)
   if (!isWaiting) kept.write([...renewals, { kind, id }])
-  return catchUp()
+  return endRenewals()
 }
 
-/** Writes the next event of each countdown day whose lunar date has come and gone. */
-export function renewPastEvents(days: (EventId & { id: string })[]) {
+/**
+ * Ends what a lost connection has left open, and writes the next event of each countdown day whose lunar date has come
+ * and gone.
+ */
+export async function catchUp(days: (EventId & { id: string })[] = []) {
   for (const day of days) if (isPast(day)) void renewEvent('day', day.id)
+  await Promise.all([endDeletions(), endRenewals()])
 }
 
-/** Ends what a lost connection has left open. */
-export function catchUp() {
+function endRenewals() {
   course ??= workOff().finally(() => {
     course = undefined
   })

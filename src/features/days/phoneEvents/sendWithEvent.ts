@@ -1,8 +1,8 @@
-import { type Sending, type SendingOutcome, type SendOnce, sendOnce } from '@/core/sending'
+import { type Sending, type SendingOutcome, sendOnce } from '@/core/sending'
 import { isRefusal } from '@/core/server'
 import { keptForFamily } from '@/core/store'
 import type { PhoneEvent } from './event'
-import type { KindName } from './kinds'
+import { type KindName, recordKinds } from './kinds'
 import { type EventId, removeEvent, writeEvent } from './phoneCalendar'
 import { renewEvent } from './renewal'
 
@@ -20,7 +20,7 @@ export function sendWithEvent<
   Wish extends object,
   Made extends { id?: string },
   Noted extends object = object,
->({ kind, eventOf, send, forget, ...others }: NewRecord<Wish, Made, Noted>): SendOnce<Wish, Made> {
+>({ kind, eventOf, send, forget, ...others }: NewRecord<Wish, Made, Noted>) {
   const keptEvent = () => keptForFamily<EventId>(`${others.name}.event`)
 
   async function dropEvent() {
@@ -53,9 +53,18 @@ export function sendWithEvent<
     if (outcome?.is === 'lost') await dropEvent()
     return outcome
   }
+
+  /** One that was taken for lost has been made after all, beside the one that was sent again. */
+  async function withdraw(extra: Made & EventId) {
+    if (!extra.id) return
+    await recordKinds[kind].remove(extra.id)
+    await removeEvent(extra)
+  }
+
   return {
     ...sending,
-    submit: (...wish) => settled(sending.submit(...wish)),
+    withdraw,
+    submit: (...wish: Parameters<typeof sending.submit>) => settled(sending.submit(...wish)),
     findOut: () => settled(sending.findOut()),
   }
 }

@@ -1,7 +1,7 @@
 import { newAmong } from '@/core/sending'
 import { askCalendar, endpointTable, type Failure } from '@/core/server'
-import { dayEvent, type EventId, removeEvent, sendWithEvent } from '@/features/days/phoneEvents'
-import { type CountDownDay, deleteDay, findDays } from '../record'
+import { dayEvent, type EventId, sendWithEvent } from '@/features/days/phoneEvents'
+import { type CountDownDay, findDays } from '../record'
 import type { EditedDay } from './day'
 
 const tooLate = '生日类型不能添加将来日期'
@@ -33,10 +33,3 @@ export const newDays = sendWithEvent<EditedDay, Made>({
     idOf: ({ id }) => id,
   }),
 })
-
-/** A day that was taken for lost and has been made after all, beside the one that was sent again. */
-export async function withdraw(extra: Made) {
-  if (!extra.id) return
-  await deleteDay({ id: extra.id })
-  await removeEvent(extra)
-}

@@ -5,15 +5,14 @@ import { goBack, onChosen, onLoad, openPage, useGoOn, useSnapshot } from '@/core
 import { askCalendar, endpointTable, tellFailure } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction, useRecord } from '@/core/use'
-import { recordKinds, type SavedDay } from '@/features/days/phoneEvents'
+import { recordKinds, type SavedDay, useDayRecords } from '@/features/days/phoneEvents'
 import { complain, popupAlter, useSending } from '@/ui'
 import type { Kind } from '../record'
 import { useDayDeletion } from '../useDayDeletion'
 import { type EditedDay, fullTitle, newDay, withReductions, words } from './day'
-import { newDays, noFutureBirthday, withdraw } from './newDays'
+import { newDays, noFutureBirthday } from './newDays'
 import { changedReductions } from './reductions'
 import { useCover } from './useCover'
-import { useDayChange } from './useDayChange'
 
 interface HomeMessage {
   headPageCountDownDayDto?: { title?: string } | null
@@ -98,7 +97,7 @@ export function useDayEditor() {
       await goBack()
       showToast('添加成功')
     },
-    onExtra: withdraw,
+    onExtra: newDays.withdraw,
   })
   async function add() {
     if (day.value.stick === '0' && pinnedTitle) {
@@ -109,7 +108,7 @@ export function useDayEditor() {
     await send({ ...day.value, coverUrl: day.value.coverUrl || cover.defaultCover.value })
   }
 
-  const change = useDayChange()
+  const { saveChange: change } = useDayRecords('day')
   async function saveChange() {
     const changed = day.value as SavedDay
     if (changed.type === '3' && toDate(changed.targetTime) > new Date()) return showToast(noFutureBirthday)

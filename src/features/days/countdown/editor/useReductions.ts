@@ -4,18 +4,17 @@ import { showToast } from '@/core/notices'
 import { goBack, handBack, onBackPress, useGoOn, useSnapshot } from '@/core/pages'
 import { store } from '@/core/store'
 import { useAction } from '@/core/use'
-import type { SavedDay } from '@/features/days/phoneEvents'
+import { type SavedDay, useDayRecords } from '@/features/days/phoneEvents'
 import { ask } from '@/ui'
 import { type EditedDay, withReductions } from './day'
 import { changedReductions } from './reductions'
-import { useDayChange } from './useDayChange'
 
 /** By how many days a reunion has come nearer, and when. Of a day that the server has, each change is saved at once. */
 export function useReductions() {
   const page = useSnapshot(() => ({ day: { ...store.editCountDownData } as unknown as EditedDay }))
   const day = ref(page.day)
   const reductions = computed(() => day.value.commutation)
-  const change = useDayChange()
+  const { saveChange: change } = useDayRecords('day')
   const goOn = useGoOn()
 
   async function put(changed: EditedDay['commutation']) {

@@ -1,9 +1,8 @@
 import { onPullDownRefresh, onShow } from '@/core/pages'
 import { askCalendar, endpointTable, failingWith } from '@/core/server'
 import { useRecord } from '@/core/use'
-import { renewPastEvents } from '@/features/days/phoneEvents'
+import { catchUp } from '@/features/days/phoneEvents'
 import { ask, useRecordChange } from '@/ui'
-import { clearDeleted } from '../deletedDays'
 import { allDays, type CountDownDay, type Days, loadDays } from '../record'
 import { useDayDeletion } from '../useDayDeletion'
 
@@ -17,9 +16,7 @@ const firstToPin = ({ pinned, groups: [reunions, anniversaries, birthdays, festi
 
 async function findDays() {
   const found = await failingWith('获取倒数日列表失败，请稍后再试', loadDays())
-  const all = allDays(found)
-  void clearDeleted((id) => !all.some((day) => day.id === id))
-  renewPastEvents(all)
+  void catchUp(allDays(found))
   return found
 }
 
