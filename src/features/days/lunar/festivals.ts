@@ -47,9 +47,11 @@ interface DayFestivals {
   isFes: boolean
 }
 
+const partsOf = (date: string) => date.split('-').map(Number) as [number, number, number]
+
 /** What a day like "2025-01-31" is called beside its date. */
 export function festivalsOf(date: string): DayFestivals {
-  const [year = 0, month = 0, day = 0] = date.split('-').map(Number)
+  const [year, month, day] = partsOf(date)
   const termAt = [month * 2 - 2, month * 2 - 1].find((n) => sTerm(year, n) === day)
   const solarTerms = solarTerm[termAt ?? -1] ?? ''
   const isMothersDay =
@@ -88,9 +90,8 @@ export function festivalDates(year: number): Record<string, string | undefined> 
 
 /** The short text below a day's number in a calendar, and if it stands out. */
 export function dayLabel(date: string) {
-  const [year = 0, month = 0, day = 0] = date.split('-').map(Number)
   const { solarFestival, lunarFestival, solarTerms } = festivalsOf(date)
   const festival = solarFestival.length > 4 ? `${solarFestival.slice(0, 3)}…` : solarFestival
-  const text = lunarFestival || festival || solarTerms || solar2lunar(year, month, day)?.IDayCn || ''
+  const text = lunarFestival || festival || solarTerms || solar2lunar(...partsOf(date))?.IDayCn || ''
   return { text, isFestival: fesFont.includes(text) }
 }

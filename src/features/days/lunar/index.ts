@@ -2,7 +2,6 @@ export { dayLabel, festivalDates, festivalsOf } from './festivals'
 export {
   cDay,
   cyclical,
-  type LunarDateInfo,
   lunar2solar,
   lunarMonth,
   monthDays,
