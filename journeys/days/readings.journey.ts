@@ -4,7 +4,6 @@ import { shows } from '../visits/callSteps'
 test.use({ signedInAs: '王秀兰' })
 
 test('the calendar leads to what there is to read, and explains itself once', async ({ app, page }) => {
-  await page.evaluate(() => localStorage.removeItem('calendarRouters'))
   await app.open('components/c-calendar/calendarTabBar', { itemIndex: 1 })
   await expect(page.getByRole('dialog', { name: /^向下滑动日历/ })).toBeVisible()
   await app.answer('知道了')

@@ -7,11 +7,7 @@ const allowed = ['overlays', 'battery']
 
 /** Not written again when the page is loaded anew, since the app goes on from there. */
 export function usePhone(page: Page) {
-  const entries = new Map([
-    ['simulated-allowances', JSON.stringify(allowed)],
-    // A list of guides without any: none is shown.
-    ['calendarRouters', '[]'],
-  ])
+  const entries = new Map([['simulated-allowances', JSON.stringify(allowed)]])
   const storage = sealed({
     setItem: (key: string, text: string) => entries.set(key, text),
   } as unknown as Storage)
