@@ -1,16 +1,48 @@
 import type { Page } from '@playwright/test'
 import { expect, test } from '../support'
+import type { App } from '../support/app'
 import type { Server } from '../support/server'
-import { phoneCalendar } from './phoneCalendar'
+import { chooseOnCard } from './cards'
+import { allowCalendar, phoneCalendar } from './phoneCalendar'
 
 test.use({ signedInAs: '王秀兰' })
+
+const list = 'pages/countdownDay/countdown'
+const editor = 'pages/addAnyDays/addDays'
 
 const daysOf = async (server: Server, title: string) =>
   (await server.look('countdownDays')).filter((day: { title: string }) => day.title === title)
 
+/** The dates on which the phone rings for a day, by its own calendar. */
+const datesInPhone = async (page: Page, title: string) =>
+  (await phoneCalendar(page))
+    .filter((event) => event.title === title)
+    .map(({ dtstart }) => new Date(dtstart).toISOString().slice(0, 10))
+
 /** Turns the wheels of the open picker to these entries, from the year on. */
 async function turnTo(page: Page, ...entries: string[]) {
   for (const entry of entries) await page.getByRole('dialog').getByText(entry, { exact: true }).click()
+}
+
+/** A step that has just come takes no taps yet. */
+async function readGuide(page: Page, ...steps: string[]) {
+  for (const name of steps) {
+    const step = page.getByRole('dialog', { name })
+    await expect(step).toBeVisible()
+    await expect(async () => {
+      if (await step.isVisible()) await step.getByRole('button').click()
+      await expect(step).toBeHidden({ timeout: 500 })
+    }).toPass()
+  }
+}
+
+async function chooseCover(app: App, page: Page) {
+  await app.tapRow('封面图片')
+  const chooser = page.waitForEvent('filechooser')
+  await app.answer('手机相册图片')
+  await (await chooser).setFiles('docs/home.png')
+  await app.answer('确定')
+  await expect(page.getByText('上传成功')).toBeVisible()
 }
 
 test('a birthday by the lunar calendar gets a cover, and stands in the phone’s calendar', async ({
@@ -18,11 +50,17 @@ test('a birthday by the lunar calendar gets a cover, and stands in the phone’s
   page,
   server,
 }) => {
-  await app.open('pages/addAnyDays/addDays', { type: 3, isEdit: 1 })
+  await app.top.getByRole('button', { name: '倒数日和日历' }).press('Enter')
+  await app.isAt('components/c-calendar/calendarTabBar')
+  await readGuide(page, '倒数日怎么玩？', '新增“签到”', '“添加”按钮搬家啦~')
+  await app.tap('添加')
+  await app.answer('生日')
+  await app.isAt(editor)
   await app.tap('完成')
   await expect(page.getByText('标题不能为空')).toBeVisible()
   await app.tap('推荐库')
   await page.getByRole('radio', { name: '妈妈生日' }).click()
+  await chooseCover(app, page)
 
   await app.tapRow('出生日期')
   await turnTo(page, '2028年')
@@ -37,11 +75,79 @@ test('a birthday by the lunar calendar gets a cover, and stands in the phone’s
   await turnTo(page, '丙午 2026年', '二月', '初三')
   await app.answer('确认')
   await expect(app.top.getByText('2026年03月21日 二月初三')).toBeVisible()
+  await server.weatherOnce('replyLost', 'addCountdownDay')
+  await app.tap('完成')
+  await app.answer('置顶')
+  await expect(page.getByText('添加成功')).toBeVisible()
+  await expect(app.top.getByRole('button', { name: /妈妈生日.*置顶/ })).toBeVisible()
+
+  const days = await daysOf(server, '妈妈生日')
+  expect(days).toMatchObject([{ isSolar: '0', targetTime: '2026-03-21', repetition: '2', stick: '1' }])
+  expect(days[0].coverUrl).toContain('/files/')
+  const events = await phoneCalendar(page)
+  expect(events).toMatchObject([{ id: days[0].calendarId, alarms: [5, 15] }])
+  expect(await datesInPhone(page, '妈妈生日')).toEqual(['2028-02-27'])
+})
+
+test('a day that never arrived leaves nothing in the phone, and one without a calendar is kept', async ({
+  app,
+  page,
+  server,
+}) => {
+  await app.open(editor, { type: 4, isEdit: 1 })
+  await app.tap('推荐库')
+  await page.getByRole('radio', { name: '中秋节' }).click()
+  await expect(app.top.getByText('2027年09月15日 八月十五')).toBeVisible()
+  await server.weatherOnce('lost', 'addCountdownDay')
   await app.tap('完成')
   await app.answer('不置顶')
-  await expect(page.getByText('添加成功')).toBeVisible()
-  const [day, ...others] = await daysOf(server, '妈妈生日')
-  expect(others).toEqual([])
-  expect(day).toMatchObject({ isSolar: '0', targetTime: '2026-03-21', repetition: '2' })
-  expect(await phoneCalendar(page)).toMatchObject([{ id: day.calendarId, title: '妈妈生日' }])
+  await app.pass(60)
+  await app.answer('我知道了')
+  expect([await phoneCalendar(page), await daysOf(server, '中秋节')]).toEqual([[], []])
+
+  await allowCalendar(page, false)
+  await app.tap('完成')
+  await app.answer('不置顶')
+  await expect(page.getByText('您拒绝了日历写入权限')).toBeVisible()
+  expect([await phoneCalendar(page), await daysOf(server, '中秋节')]).toMatchObject([[], [{ isSolar: '0' }]])
+})
+
+test('a reunion comes nearer, and its event in the phone moves along', async ({ app, page, server }) => {
+  await app.open(list)
+  await chooseOnCard(app, '去看明明', '编辑')
+  await app.isAt(editor)
+  await app.fill({ '距离相聚、探监等': '接明明回家' })
+  await app.tap('保存')
+  await expect(page.getByText('修改成功')).toBeVisible()
+  await expect.poll(() => datesInPhone(page, '接明明回家')).toEqual(['2027-06-15'])
+
+  await chooseOnCard(app, '接明明回家', '编辑')
+  await app.tapRow('减刑历程')
+  await app.answer('确定')
+  await expect(page.getByText('请输入减刑天数')).toBeVisible()
+  await page.getByPlaceholder('请输入减刑天数').fill('2')
+  await server.weatherOnce('refusing', 'saveEdit')
+  await app.answer('确定')
+  await expect(page.getByText('没有收到回复，请稍后查看是否已修改')).toBeVisible()
+  expect(await daysOf(server, '接明明回家')).toMatchObject([{ commutation: [] }])
+  await server.weatherOnce('replyLost', 'saveEdit')
+  await app.answer('确定')
+  await app.isAt(list)
+  await expect.poll(() => datesInPhone(page, '接明明回家')).toEqual(['2027-06-13'])
+
+  await chooseOnCard(app, '接明明回家', '编辑')
+  await expect(app.top.getByText('累计减刑2天')).toBeVisible()
+  await app.tapRow('减刑历程')
+  await app.answer('取消')
+  await app.tap('删除第1次减刑')
+  await app.answer('确定')
+  await expect(page.getByText('暂无数据')).toBeVisible()
+  await expect.poll(() => datesInPhone(page, '接明明回家')).toEqual(['2027-06-15'])
+  await app.back()
+  await expect(app.top.getByText('请添加天数')).toBeVisible()
+  await app.tap('删除倒计时')
+  await app.answer('确定')
+  await app.isAt(list)
+  await expect.poll(() => phoneCalendar(page)).toEqual([])
+  expect(await daysOf(server, '接明明回家')).toEqual([])
 })

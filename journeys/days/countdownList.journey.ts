@@ -1,20 +1,10 @@
 import type { Page } from '@playwright/test'
 import { expect, test } from '../support'
-import type { App } from '../support/app'
 import { day } from '../support/app'
+import { chooseOnCard } from './cards'
 import { phoneCalendar } from './phoneCalendar'
 
 test.use({ signedInAs: '王秀兰' })
-
-/** Swipes a card aside and taps one of the buttons behind it. */
-async function choose(app: App, title: string, button: string) {
-  const card = app.top.getByRole('button', { name: title })
-  await card.scrollIntoViewIfNeeded()
-  await app.hasArrived()
-  const { y, height } = (await card.boundingBox())!
-  await app.drag(y + height / 2, [300, 250, 200, 100])
-  await app.top.locator('.van-swipe-cell', { hasText: title }).getByRole('button', { name: button }).click()
-}
 
 const datesInPhone = async (page: Page) =>
   (await phoneCalendar(page)).map(({ dtstart }) => new Date(dtstart).toISOString().slice(0, 10))
@@ -28,7 +18,7 @@ test('another day is pinned, and a list that failed is not an empty one', async 
   await expect(pinned).toContainText('明明回家')
 
   await server.weatherOnce('replyLost', 'stickOne')
-  await choose(app, '去看明明', '置顶')
+  await chooseOnCard(app, '去看明明', '置顶')
   await app.answer('确定')
   await expect(page.getByText('置顶成功')).toBeVisible()
   await expect(pinned).toContainText('去看明明')
@@ -54,7 +44,7 @@ test('a lunar birthday rings on its next date, too, until it is deleted', async 
   await expect.poll(() => datesInPhone(page)).toEqual(['2029-03-17'])
 
   await server.weather('replyLost')
-  await choose(app, '妈妈生日', '删除')
+  await chooseOnCard(app, '妈妈生日', '删除')
   await app.answer('确定')
   await expect(page.getByText('没有收到回复，请稍后查看是否已删除')).toBeVisible()
   await server.weather('fine')

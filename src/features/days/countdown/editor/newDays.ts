@@ -15,8 +15,8 @@ export const newDays = sendWithEvent<EditedDay, Made>({
   kind: 'day',
   eventOf: dayEvent,
 
-  async send({ commutation, ...day }: EditedDay) {
-    const reductions = { commutation: commutation.map(({ reduceDay }) => reduceDay) }
+  async send({ commutation, commutationProcess = '0', ...day }: EditedDay) {
+    const reductions = { commutation: commutation.map(({ reduceDay }) => reduceDay), commutationProcess }
     const sent = day.type === '1' ? { ...day, ...reductions } : day
     try {
       await askCalendar(endpointTable.addCountdownDay, sent, 'POST')

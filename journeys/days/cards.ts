@@ -1,0 +1,11 @@
+import type { App } from '../support/app'
+
+/** Swipes a card aside and taps one of the buttons behind it. */
+export async function chooseOnCard(app: App, title: string, button: string) {
+  const card = app.top.getByRole('button', { name: title })
+  await card.scrollIntoViewIfNeeded()
+  await app.hasArrived()
+  const { y, height } = (await card.boundingBox())!
+  await app.drag(y + height / 2, [300, 250, 200, 100])
+  await app.top.locator('.van-swipe-cell', { hasText: title }).getByRole('button', { name: button }).click()
+}
