@@ -1,11 +1,18 @@
 import { askCalendar, askResult, endpointTable, failingWith } from '@/core/server'
 
-export interface DayEntries {
-  countDownDayHelperDtos: { id: string; type: string; title: string; dayNumber: number }[]
-  notePadHelperDtos: { id: string; title: string; isLate: boolean }[]
+export interface CountdownEntry {
+  id: string
+  type: string
+  title: string
+  dayNumber: number
+}
+
+interface EntriesReply {
+  countDownDayHelperDtos?: CountdownEntry[] | null
+  notePadHelperDtos?: { id: string; title: string; isLate: boolean }[] | null
   /** `isShow` marks one that was read. */
-  articleHelperDtos: { id: string; title: string; isShow: boolean }[]
-  systemHelperDtos: { titleNumber: string }[]
+  articleHelperDtos?: { id: string; title: string; isShow: boolean }[] | null
+  systemHelperDtos?: { titleNumber: string }[] | null
 }
 
 /** The service takes the parts of a date without leading zeros. */
@@ -15,8 +22,15 @@ const partsOf = (date: string) => {
 }
 
 export async function entriesOf(date: string) {
-  const asked = askCalendar<DayEntries>(endpointTable.articleList, partsOf(date), 'POST')
-  return { date, ...(await failingWith('服务异常，请稍后重试', asked)) }
+  const asked = askCalendar<EntriesReply | null>(endpointTable.articleList, partsOf(date), 'POST')
+  const found = await failingWith('服务异常，请稍后重试', asked)
+  return {
+    date,
+    days: found?.countDownDayHelperDtos ?? [],
+    notes: found?.notePadHelperDtos ?? [],
+    articles: found?.articleHelperDtos ?? [],
+    reminders: (found?.systemHelperDtos ?? []).map(({ titleNumber }) => ({ title: titleNumber })),
+  }
 }
 
 /** The days of a month on which the family has something. */

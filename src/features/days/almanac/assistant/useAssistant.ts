@@ -47,15 +47,10 @@ export function useAssistant(inHub: boolean) {
     return entries.load(date)
   }
 
-  onShow(() =>
-    Promise.all([
-      choose(inHub ? serverToday() : shownDay.value),
-      markMonth(),
-      findLawTip(),
-      advice.value || findAdvice(),
-    ]),
-  )
-  if (inHub) onPullDownRefresh(() => Promise.all([choose(shownDay.value), markMonth(), findLawTip()]))
+  const load = (date: string) =>
+    Promise.all([choose(date), markMonth(), findLawTip(), advice.value || findAdvice()])
+  onShow(() => load(inHub ? serverToday() : shownDay.value))
+  if (inHub) onPullDownRefresh(() => load(shownDay.value))
 
   return { today, day, entries, advice, lawTip, busyDays, choose }
 }
