@@ -1,5 +1,5 @@
 import { readFile } from 'node:fs/promises'
-import { expect, test } from '../support'
+import { day, expect, test } from '../support'
 
 test.use({ signedInAs: '王秀兰' })
 
@@ -37,15 +37,22 @@ test('the poster of a day is saved and shared as people see it', async ({ app, p
   await page.getByRole('dialog', { name: '模拟微信分享' }).getByRole('button', { name: '发送' }).click()
   await expect(page.getByText('分享成功')).toBeVisible()
 
+  await app.pass(day)
   await app.back()
   await app.isAt(detail)
+  await expect(app.top.getByRole('heading', { name: '给明明写信还有' })).toBeVisible()
   await app.tap('写信送祝福')
   await app.isAt('pages/e_mailbox/instructions')
   await app.back()
   await app.tap('制作明信片')
   await app.isAt('pages/postcard/postcard_explain/postcard_explain')
   await app.back()
-  await expect(app.top.getByRole('heading', { name: '2/9' })).toBeVisible()
   await app.tap('修改')
   await app.isAt('pages/addAnyDays/addDays')
+  await expect(app.top.getByRole('textbox').first()).toHaveValue('给明明写信')
+})
+
+test('a day that was deleted meanwhile is not taken for another', async ({ app }) => {
+  await app.open('pages/coutdownDayDetail/coutdownDayDetail', { id: 'deleted', i: 1 })
+  await expect(app.top.getByText('没有找到这个倒数日')).toBeVisible()
 })

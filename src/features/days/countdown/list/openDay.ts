@@ -7,12 +7,13 @@ export const openDetail = ({ id, type }: CountDownDay, place: number) =>
   openPage('pages/coutdownDayDetail/coutdownDayDetail', { id, type, i: String(place) })
 
 /** A day's reductions are handed on in the store, where those of another may still lie. */
-function openEditor(query: Record<string, string>) {
+function openEditor(query: Record<string, string>, open = openPage) {
   store.changeReduce([])
-  return openPage('pages/addAnyDays/addDays', query)
+  return open('pages/addAnyDays/addDays', query)
 }
 
 export const openNewDay = ({ title, type }: { title: string; type: Kind }) =>
   openEditor({ type, isEdit: '1', title })
 
-export const editDay = ({ id, type }: CountDownDay) => openEditor({ id: String(id), type })
+export const editDay = ({ id, type }: CountDownDay, open = openPage) =>
+  openEditor({ id: String(id), type }, open)

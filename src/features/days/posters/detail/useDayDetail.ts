@@ -1,14 +1,22 @@
 import { computed, ref } from 'vue'
-import { onLoad, openPage, replacePage, vouched } from '@/core/pages'
-import { askCalendar, askResult, endpointTable } from '@/core/server'
+import { onLoad, onShow, openPage, replacePage, vouched } from '@/core/pages'
+import { askCalendar, askResult, endpointTable, serverToday } from '@/core/server'
 import { useRecord } from '@/core/use'
-import { findDays, type Kind, kinds } from '@/features/days/countdown'
+import { editDay, findDays, type Kind, kinds } from '@/features/days/countdown'
 import { cardOf, type ToldDay } from '../card'
 
 interface ChosenDate {
   year: string
   month: string
   day: string
+}
+
+/** Where a day is found: by its `id`, or else by its number in the list. */
+interface Place {
+  id?: string
+  i: number
+  /** Only days of this date are shown. */
+  date?: ChosenDate
 }
 
 async function daysOn({ year, month, day }: ChosenDate, type: Kind) {
@@ -22,16 +30,17 @@ export function useDayDetail() {
   const current = ref(0)
   const background = ref('')
   const cards = useRecord(
-    async (place: { id?: string; i: number }, date?: ChosenDate) => {
+    async ({ id, i, date }: Place) => {
       const found = (await (date ? daysOn(date, kind.value) : findDays())).map(cardOf)
-      const tapped = found.findIndex((day) => String(day.id) === place.id)
-      current.value = tapped < 0 ? Math.min(place.i, Math.max(found.length - 1, 0)) : tapped
+      // One that somebody else has deleted is not found: another in its place would be taken for it.
+      current.value = id ? found.findIndex((day) => String(day.id) === id) : i
       return found
     },
     { otherwise: '服务异常，请稍后再试' },
   )
   const card = computed(() => cards.record.value?.[current.value])
 
+  let place: Place = { i: 0 }
   onLoad(({ id, i = '', type = '', isAss, year = '', month = '', day = '' }) => {
     if (type in kinds) kind.value = type as Kind
     askResult<string>(endpointTable.backImgList, { type: kind.value }, { method: 'GET' }).then(
@@ -40,14 +49,20 @@ export function useDayDetail() {
       },
       (failure) => console.warn('The day has no background', failure),
     )
-    const place = { id, i: Math.max(Number.parseInt(i, 10) || 0, 0) }
-    void cards.load(place, isAss === '1' ? { year, month, day } : undefined)
+    place = { id, i: Number.parseInt(i, 10) || 0, date: isAss === '1' ? { year, month, day } : undefined }
   })
 
-  const edit = () => {
-    const { id, type } = card.value!
-    return replacePage('pages/addAnyDays/addDays', { id, type })
-  }
+  /** The numbers of days are right until midnight. */
+  let countedOn = ''
+  onShow(() => {
+    if (countedOn === serverToday()) return
+    countedOn = serverToday()
+    if (card.value) place.id = String(card.value.id)
+    cards.clear()
+    return cards.load(place)
+  })
+
+  const edit = () => editDay(card.value!, replacePage)
 
   /** To put it into the album (1), or to share it (2). */
   const makePoster = (isSave: 1 | 2) =>
