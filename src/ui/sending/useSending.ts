@@ -18,8 +18,11 @@ export interface SendingManner<Wish, Made> {
   describe(made: Made, sent: Sent<Wish>): string
   /** Opens the record from wherever people are, if it has a page. */
   show?(made: Made, sent: Sent<Wish>): unknown
-  /** On the page: what was submitted on it is made. An earlier wish that turns up is only announced. */
-  onMade?(made: Made): unknown
+  /**
+   * On the page: what was submitted on it is made. An earlier wish that turns up is only announced. `isAnnounced`: people
+   * were elsewhere when the answer came, and have heard it in a dialog.
+   */
+  onMade?(made: Made, isAnnounced: boolean): unknown
   /** Whether an earlier wish that turns up does for what was submitted on the page, too. */
   isEnough?(sent: Sent<Wish>): boolean
   /** On the page, in place of the toast: the server has said no. People who are elsewhere by now only hear `reason`. */
@@ -105,10 +108,11 @@ export function useSending<Wish extends object, Made>(
       else if (isNews) void announceNews(news)
       return reopen()
     }
-    if (isNews && !isInSight()) void announceNews(news)
+    const isAnnounced = isNews && !isInSight()
+    if (isAnnounced) void announceNews(news)
     if (!wasAnswered && isInSight()) showToast(news, { duration: 4000, position: 'top' })
     isUnclear.value = false
-    return goOn(() => manner.onMade?.(made))
+    return goOn(() => manner.onMade?.(made, isAnnounced))
   }
 
   /** People may stop waiting: what was sent is remembered, and its outcome is told when it comes. */

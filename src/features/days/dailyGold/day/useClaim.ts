@@ -15,8 +15,9 @@ export function useClaim(activityId: string, { tell, renew }: Outcome) {
     what: '领取',
     otherwise: '请求失败',
     describe: (_, { gold }) => `连续签到奖励领取成功，金币+${gold}`,
-    onMade() {
-      tell({ title: '领取成功', text: '恭喜获取额外奖励', gold: reward, note: '继续努力，赚金币！' })
+    onMade(_, isAnnounced) {
+      if (!isAnnounced)
+        tell({ title: '领取成功', text: '恭喜获取额外奖励', gold: reward, note: '继续努力，赚金币！' })
       return renew()
     },
     onNotMade: renew,

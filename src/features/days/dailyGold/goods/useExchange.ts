@@ -10,20 +10,15 @@ const tooLittle: GoldNews = { title: '金币不足', text: '您的金币不足�
 /** Exchanges gold for a coupon, once. `renew` is called when what the page shows may have changed. */
 export function useExchange(renew: () => unknown = () => {}) {
   const news = shallowRef<GoldNews>()
-  let price = 0
+  let taken: GoldProduct
 
   const { submit, ...sending } = useSending(exchanges, {
     what: '兑换',
     otherwise: '请求失败',
     describe: (_, { productName }) => `${productName}兑换成功，请到“我的-优惠券”中查看`,
     show: () => openPage('pages/myProperty/coupon'),
-    onMade() {
-      news.value = {
-        title: '兑换成功',
-        gold: -price,
-        note: '请到“我的-优惠券”中查看',
-        onward: { text: '去使用', open: () => openPage('pages/home/home') },
-      }
+    onMade(_, isAnnounced) {
+      if (!isAnnounced) tellTaken()
       return renew()
     },
     onRefused(reason, { code }) {
@@ -33,12 +28,23 @@ export function useExchange(renew: () => unknown = () => {}) {
     onNotMade: renew,
   })
 
+  function tellTaken() {
+    news.value = {
+      title: '兑换成功',
+      text: taken.productName,
+      gold: -taken.gold,
+      note: '请到“我的-优惠券”中查看',
+      onward: { text: '去使用', open: () => openPage('pages/home/home') },
+    }
+  }
+
   function tellTooLittle() {
     news.value = tooLittle
   }
 
-  function exchange({ activityId, productId, productName, gold }: GoldProduct) {
-    price = gold
+  function exchange(product: GoldProduct) {
+    taken = product
+    const { activityId, productId, productName, gold } = product
     return submit({ activityId, productId, productName, gold: -gold })
   }
 
