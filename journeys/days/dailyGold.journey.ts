@@ -1,5 +1,6 @@
 import { day, expect, test } from '../support'
 import type { App } from '../support/app'
+import { ring } from '../visits/callSteps'
 
 test.use({ signedInAs: '王秀兰' })
 
@@ -70,6 +71,27 @@ test('gold is neither taken twice nor for nothing, whatever becomes of the answe
   expect(await spent()).toEqual([-40])
 })
 
+test('an exchange that is answered while a call rings is told once, after the call', async ({
+  app,
+  page,
+  server,
+}) => {
+  await app.open(signInPage)
+  await app.answer('知道了')
+  const release = await app.holdBack(/coin-product/)
+  await exchange(app, '2元写信券')
+  await ring(app, server)
+  await app.isAt('pages/video/index/index')
+  release()
+  await app.isAnswered()
+  await app.tap('拒绝')
+  await app.isAt(signInPage)
+  await expect(page.getByRole('dialog')).toHaveText([/2元写信券兑换成功/])
+  await page.getByRole('button', { name: '我知道了' }).click()
+  await expect(page.getByRole('dialog')).toHaveCount(0)
+  await expect(app.top.getByText('当前金币 70')).toBeVisible()
+})
+
 test('a day is signed once, and so is what many days in a row bring', async ({ app, page, server }) => {
   const dialog = page.getByRole('dialog')
   await app.open(signInPage)
@@ -104,4 +126,8 @@ test('a day is signed once, and so is what many days in a row bring', async ({ a
   await app.pass(day)
   await app.back()
   await expect(dialog).toContainText(/连续签到1天.*\+5/s)
+  await app.answer('知道了')
+  await app.pass(day)
+  await app.tap('已签，明天再来')
+  await expect(dialog).toContainText(/连续签到2天.*\+5/s)
 })

@@ -91,7 +91,7 @@ function productRow({ productId, gold, stock, most, couponId }: Product, server:
     gold,
     remain: stock - taken.length,
     drawNum: most - own.length,
-    omitImg: scene(server, 'tile', { lines, picture: 'letter', look: 'dawn' }),
+    omitImg: scene(server, 'tile', { lines: [lines[0]!], picture: 'letter', look: 'dawn' }),
     imgUrl: (['letter', 'family'] as const).map((picture) =>
       scene(server, 'banner', {
         lines,
@@ -143,7 +143,7 @@ const entrance = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 102 121">
 
 const cover = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 750 520">
 <defs><linearGradient id="ground" x2="0" y2="1"><stop stop-color="#ffd9b3"/><stop offset="1" stop-color="#f4f7fb"/></linearGradient></defs>
-<rect width="750" height="520" fill="url(#ground)"/>${coin(650, 52, 76)}${coin(572, 66, 44)}${coin(716, 72, 36)}</svg>`
+<rect width="750" height="520" fill="url(#ground)"/><g fill="#fff" opacity=".3"><circle cx="750" r="270"/><circle cx="750" r="170"/></g><circle cx="750" r="84" fill="#ffc98a"/></svg>`
 
 export default operations<typeof endpoints>({
   siginActivity: ({ server }) =>

@@ -23,7 +23,7 @@ export interface SignList {
   activityLongSigns: LongSignRule[]
 }
 
-interface UserSign {
+export interface UserSign {
   /** 1: signed in by this very request; 2: today was signed before. */
   signStatus: number
   /** The rules whose reward can be claimed. */
@@ -35,6 +35,8 @@ export interface GoldQuantity {
   /** "Y": reminded every day. */
   signWarn: string
 }
+
+export const isSigned = (sign?: UserSign) => sign?.signStatus === 1 || sign?.signStatus === 2
 
 export const signIn = (activityId: string) => look<UserSign>(endpointTable.userSign, { activityId })
 export const findSignList = (id: string) => look<SignList>(endpointTable.signList, { id })

@@ -5,7 +5,7 @@ import { serverToday, tellFailure } from '@/core/server'
 import { useAction, usePagedList, useRecord } from '@/core/use'
 import type { GoldNews } from '../goldNews'
 import { productPage } from '../goods/products'
-import { findGold, findSignList, type LongSignRule, type SignList, signIn } from './signing'
+import { findGold, findSignList, isSigned, type LongSignRule, type SignList, signIn } from './signing'
 import { useClaim } from './useClaim'
 import { useReminder } from './useReminder'
 
@@ -25,9 +25,10 @@ export function useDailyGold(activityId: string) {
     async () => {
       const today = serverToday()
       // Without it the days are shown all the same, with a button to try again.
-      const sign = await signIn(activityId).catch((failure) => tellFailure(failure, '请求失败'))
+      const sign = await signIn(activityId).catch((failure) => void tellFailure(failure, '请求失败'))
+      if (sign?.signStatus !== 2) void gold.load()
       const list = await findSignList(activityId)
-      if (sign) signedOn = today
+      if (isSigned(sign)) signedOn = today
       if (sign?.signStatus === 1) tellSigned(list)
       return { ...list, sign }
     },
@@ -35,7 +36,6 @@ export function useDailyGold(activityId: string) {
   )
 
   function tellSigned({ activitySigns }: SignList) {
-    void gold.load()
     const signed = activitySigns.filter(({ isDraw }) => isDraw === 'Y')
     if (!signed.length) return
     tell({
@@ -46,17 +46,24 @@ export function useDailyGold(activityId: string) {
     })
   }
 
-  onShow(() => {
+  async function come() {
     void gold.load()
-    if (signedOn !== serverToday()) return day.load()
+    if (signedOn !== serverToday()) await day.load()
+  }
+  onShow(come)
+  const { run: signAgain } = useAction(async () => {
+    // The page may have stayed open past midnight.
+    if (signedOn === serverToday()) showToast('已签，明天再来')
+    else await whileLoading(come)
   })
-  const { run: signAgain } = useAction(() => whileLoading(day.load))
 
   const { claim, claiming } = useClaim(activityId, { tell, renew: gold.load })
-  function claimReward(rule: LongSignRule) {
+  /** Without an answer to the sign-in only the server knows. */
+  function isEarned({ id }: LongSignRule) {
     const sign = day.record.value?.sign
-    return sign && !sign.longIds?.includes(rule.id) ? showToast('连续签到天数不足') : claim(rule)
+    return !sign || Boolean(sign.longIds?.includes(id))
   }
+  const claimReward = (rule: LongSignRule) => (isEarned(rule) ? claim(rule) : showToast('连续签到天数不足'))
 
   return {
     ...useReminder(gold),
@@ -64,6 +71,7 @@ export function useDailyGold(activityId: string) {
     gold,
     day,
     signAgain,
+    isEarned,
     claimReward,
     claiming,
     products,
