@@ -9,9 +9,10 @@ test.use({ signedInAs: '王秀兰' })
 const notesOf = async (server: Server, title: string) =>
   (await server.look('notes')).filter((note: { title: string }) => note.title === title)
 
-async function chooseYear(app: App, page: Page, year: string) {
-  await app.tapRow('结束')
-  await page.getByRole('dialog').getByText(year, { exact: true }).click()
+/** Turns one of the wheels for the beginning or the end. */
+async function turn(app: App, page: Page, row: '开始' | '结束', ...entries: string[]) {
+  await app.tapRow(row)
+  for (const entry of entries) await page.getByRole('dialog').getByText(entry, { exact: true }).click()
   await app.answer('确定')
 }
 
@@ -23,7 +24,11 @@ test('a note is written, changed and deleted, and the phone’s calendar follows
   page,
   server,
 }) => {
-  await app.open(editor)
+  await app.open('components/c-calendar/calendarTabBar')
+  await app.top.getByRole('tab', { name: '日历' }).click()
+  await app.tap('添加')
+  await app.answer('记事本')
+  await app.isAt(editor)
   await app.fill({ 请输入内容: '带上身份证' })
   await app.tap('完成')
   await expect(page.getByText('请输入标题')).toBeVisible()
@@ -32,7 +37,7 @@ test('a note is written, changed and deleted, and the phone’s calendar follows
   await app.fill({ 记事本标题: '去看明明' })
 
   await app.tap('展开')
-  await chooseYear(app, page, '2028年')
+  await turn(app, page, '结束', '11日')
   await app.tapRow('重复')
   await app.answer('每周')
   await app.tap('完成')
@@ -42,16 +47,22 @@ test('a note is written, changed and deleted, and the phone’s calendar follows
   await app.tapRow('重复')
   await app.answer('不重复')
   await app.top.getByRole('switch', { name: '全天' }).click()
+  await turn(app, page, '开始', '10日', '11日')
 
   await server.weatherOnce('replyLost', 'addNotePad')
   await app.tap('完成')
   await expect(page.getByText('添加成功')).toBeVisible()
   const [note, ...others] = await notesOf(server, '去看明明')
   expect(others).toEqual([])
-  expect(note).toMatchObject({ startTime: '2027-06-08 00:00', endTime: '2028-06-09 23:59', allDay: '1' })
+  expect(note).toMatchObject({ startTime: '2027-06-11 00:00', endTime: '2027-06-11 23:59', allDay: '1' })
   expect(await phoneCalendar(page)).toMatchObject([{ id: note.calendarId, alarms: [5, 15] }])
 
-  await app.open(detail, { id: note.id })
+  await app.isAt('components/c-calendar/calendarTabBar')
+  const day = app.top.getByRole('button', { name: /^11/ })
+  await expect(day.getByRole('img', { name: '有安排' })).toBeVisible()
+  await day.click()
+  await app.tapRow('去看明明')
+  await app.isAt(detail)
   await app.tap('更多')
   await app.answer('编辑')
   await app.tapRow('提醒')
@@ -70,7 +81,8 @@ test('a note is written, changed and deleted, and the phone’s calendar follows
   }
   await expect.poll(inStep).toEqual([[true, '接明明回家', [5, 15, 120]]])
 
-  await app.open(detail, { id: note.id })
+  await day.click()
+  await app.tapRow('接明明回家')
   await server.weatherOnce('lost', 'deleteNow')
   for (const outcome of ['没有收到回复，请稍后查看是否已删除', '删除成功']) {
     await app.tap('更多')
@@ -80,6 +92,7 @@ test('a note is written, changed and deleted, and the phone’s calendar follows
   }
   await expect.poll(() => phoneCalendar(page)).toEqual([])
   expect(await notesOf(server, '接明明回家')).toEqual([])
+  await expect(day.getByRole('img', { name: '有安排' })).toHaveCount(0)
 })
 
 test('a note that the phone’s calendar does not take is kept all the same', async ({ app, page, server }) => {
@@ -101,11 +114,11 @@ test('a note that is refused or lost leaves nothing in the phone’s calendar', 
   await app.open(editor)
   await app.fill({ 记事本标题: '买药' })
   await app.tap('展开')
-  await chooseYear(app, page, '2026年')
+  await turn(app, page, '结束', '2026年')
   await app.tap('完成')
   await expect(page.getByText('结束时间不能早于开始时间')).toBeVisible()
   await expect.poll(() => phoneCalendar(page)).toEqual([])
-  await chooseYear(app, page, '2027年')
+  await turn(app, page, '结束', '2027年')
 
   await server.weatherOnce('lost', 'addNotePad')
   await app.tap('完成')
