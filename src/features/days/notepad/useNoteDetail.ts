@@ -1,7 +1,7 @@
 import { goBack, onLoad, replacePage, useGoOn } from '@/core/pages'
 import { askCalendar, endpointTable } from '@/core/server'
 import { useRecord } from '@/core/use'
-import { type EventId, type NotePadEntry, useDayRecords } from '@/features/days/phoneEvents'
+import { catchUp, type EventId, type NotePadEntry, useDayRecords } from '@/features/days/phoneEvents'
 
 /** Its reminders are texts. */
 interface ShownNote extends NotePadEntry, EventId {
@@ -12,10 +12,14 @@ interface ShownNote extends NotePadEntry, EventId {
   endHoursAndMinute: string
 }
 
+async function findNote(id?: string) {
+  const found = await askCalendar<ShownNote>(endpointTable.noteDetail, { id })
+  void catchUp('note', [found])
+  return found
+}
+
 export function useNoteDetail() {
-  const note = useRecord((id?: string) => askCalendar<ShownNote>(endpointTable.noteDetail, { id }), {
-    otherwise: '加载失败，请稍后重试',
-  })
+  const note = useRecord(findNote, { otherwise: '加载失败，请稍后重试' })
   onLoad(({ id }) => note.load(id))
 
   const edit = ({ id }: ShownNote) => replacePage('pages/assistant/addNewAss/addNewAss', { id })

@@ -24,12 +24,12 @@ async function tellClosed(purpose: '添加' | '删除') {
   if (await announce({ title: '提示', msg, successLabel: '去设置' })) await showSettings()
 }
 
-/** When the events end that have to be written anew, by their ids. */
-const keptEnds = () => keptForFamily<Record<string, number | undefined>>('movingEvents')
-const noteEnd = (id: string, end?: number) => keptEnds().write({ ...keptEnds().read(), [id]: end })
+/** By their ids, when events have to be written anew: those that cannot repeat, and those whose record was lost. */
+const keptDues = () => keptForFamily<Record<string, number | undefined>>('dueEvents')
+const noteDue = (id: string, time?: number) => keptDues().write({ ...keptDues().read(), [id]: time })
 
-export const isPast = (record: EventId) =>
-  (keptEnds().read()?.[eventIdOf(record) ?? ''] ?? Infinity) < Date.now()
+export const isDue = (record: EventId) =>
+  (keptDues().read()?.[eventIdOf(record) ?? ''] ?? Infinity) < Date.now()
 
 /** What the record is to be saved with; nothing when no event was written, and then people hear why. */
 export async function writeEvent(event: PhoneEvent): Promise<EventId> {
@@ -39,7 +39,7 @@ export async function writeEvent(event: PhoneEvent): Promise<EventId> {
       if (device.platform === 'ios') void tellClosed('添加')
       else if (obstacle === 'refused') void inform('您拒绝了日历写入权限')
     }
-    if (id && event.isMoving) noteEnd(id, event.end.getTime())
+    if (id && event.isMoving) noteDue(id, event.end.getTime())
     return namingEvent(id)
   } catch (failure) {
     const { code = '', message = '' } = failure as { code?: string; message?: string }
@@ -55,7 +55,7 @@ async function deleteEvent(id: string | undefined) {
   if (!id) return
   const { obstacle } = await deleteSchedule(id).catch(() => ({ obstacle: undefined }))
   if (obstacle && device.platform === 'ios') void tellClosed('删除')
-  if (keptEnds().read()?.[id]) noteEnd(id, undefined)
+  if (keptDues().read()?.[id] !== undefined) noteDue(id)
 }
 
 function currentId(record: EventId) {
@@ -73,4 +73,11 @@ export async function replaceEvent(former: EventId = {}, written: EventId) {
   if (!before || !after || before === after) return
   successors.set(before, after)
   await deleteEvent(before)
+}
+
+/** Takes away the event of a record that was lost. Should that turn up after all, a new one is due. */
+export async function suspendEvent(record: EventId) {
+  const id = eventIdOf(record)
+  await deleteEvent(id)
+  if (id) noteDue(id, 0)
 }

@@ -3,7 +3,7 @@ import { askCalendar, endpointTable } from '@/core/server'
 import { store } from '@/core/store'
 import { catchUp, type NotePadEntry, noteEvent, sendWithEvent } from '.'
 import { removeEvent } from './phoneCalendar'
-import { renewEvent } from './renewal'
+import { endRenewals, renewEvent } from './renewal'
 
 vi.mock('@/core/server', async (original) => ({ ...(await original<object>()), askCalendar: vi.fn() }))
 
@@ -79,7 +79,10 @@ it.each<[string, () => Promise<void>, string]>([
   expectInStep()
 })
 
-it('gives a note its event again that turns up after it was taken for lost', async () => {
+it.each<[string, (submit: ReturnType<typeof sending>['submit']) => Promise<unknown>]>([
+  ['as it is sent again', (submit) => submit(wish)],
+  ['as people see it', () => catchUp('note', [note!])],
+])('a note that turns up %s, after it was taken for lost, has its event again', async (_, look) => {
   let arrive = () => {}
   add.mockImplementationOnce(async (sent) => {
     arrive = () => {
@@ -91,7 +94,7 @@ it('gives a note its event again that turns up after it was taken for lost', asy
   await ended(submit(wish))
   expect(phone()).toEqual([])
   arrive()
-  expect(await ended(submit(wish))).toMatchObject({ is: 'made' })
+  await ended(look(submit))
   expect(phone()).toHaveLength(1)
   expectInStep()
 })
@@ -126,7 +129,7 @@ describe('the event of a changed note', () => {
     save.mockReset().mockImplementation(async (sent) => {
       Object.assign(note!, sent)
     })
-    await ended(catchUp())
+    await ended(endRenewals())
     expect(phone()).toMatchObject([{ title: '复诊' }])
     expectInStep()
   })

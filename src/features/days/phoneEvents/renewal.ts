@@ -1,16 +1,7 @@
 import { isRefusal } from '@/core/server'
 import { keptForFamily } from '@/core/store'
-import { endDeletions } from './deletions'
 import { type KindName, type RecordKind, recordKinds } from './kinds'
-import {
-  type EventId,
-  eventIdOf,
-  isPast,
-  namingEvent,
-  removeEvent,
-  replaceEvent,
-  writeEvent,
-} from './phoneCalendar'
+import { type EventId, eventIdOf, namingEvent, removeEvent, replaceEvent, writeEvent } from './phoneCalendar'
 
 /** A record whose event has to follow it. It is kept until the server knows the new event, also through restarts. */
 interface Renewal {
@@ -34,16 +25,8 @@ export function renewEvent(kind: KindName, id: string) {
   return endRenewals()
 }
 
-/**
- * Ends what a lost connection has left open, and writes the next event of each countdown day whose lunar date has come
- * and gone.
- */
-export async function catchUp(days: (EventId & { id: string })[] = []) {
-  for (const day of days) if (isPast(day)) void renewEvent('day', day.id)
-  await Promise.all([endDeletions(), endRenewals()])
-}
-
-function endRenewals() {
+/** Goes on with those that a lost connection has left open. */
+export function endRenewals() {
   course ??= workOff().finally(() => {
     course = undefined
   })

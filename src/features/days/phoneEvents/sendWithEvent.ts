@@ -3,7 +3,7 @@ import { isRefusal } from '@/core/server'
 import { keptForFamily } from '@/core/store'
 import type { PhoneEvent } from './event'
 import { type KindName, recordKinds } from './kinds'
-import { type EventId, removeEvent, writeEvent } from './phoneCalendar'
+import { type EventId, removeEvent, suspendEvent, writeEvent } from './phoneCalendar'
 import { renewEvent } from './renewal'
 
 interface NewRecord<Wish, Made, Noted extends object> extends Sending<Wish, Made, Noted> {
@@ -23,11 +23,11 @@ export function sendWithEvent<
 >({ kind, eventOf, send, forget, ...others }: NewRecord<Wish, Made, Noted>) {
   const keptEvent = () => keptForFamily<EventId>(`${others.name}.event`)
 
-  async function dropEvent() {
+  async function dropEvent(remove = removeEvent) {
     const kept = keptEvent()
     const written = kept.read()
     kept.remove()
-    if (written) await removeEvent(written)
+    if (written) await remove(written)
   }
 
   const sending = sendOnce<Wish, Made, Noted>({
@@ -50,7 +50,7 @@ export function sendWithEvent<
 
   async function settled(course: Promise<SendingOutcome<Wish, Made> | undefined>) {
     const outcome = await course
-    if (outcome?.is === 'lost') await dropEvent()
+    if (outcome?.is === 'lost') await dropEvent(suspendEvent)
     return outcome
   }
 

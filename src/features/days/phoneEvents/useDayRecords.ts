@@ -1,7 +1,7 @@
 import { useRecordChange } from '@/ui'
-import { endDeletion, isGone, noteDeletion } from './deletions'
+import { dropDoubt, isGone, noteDoubt } from './doubts'
 import { type KindName, type RecordKind, recordKinds } from './kinds'
-import type { EventId } from './phoneCalendar'
+import { type EventId, removeEvent } from './phoneCalendar'
 import { renewEvent } from './renewal'
 
 /** Changes and deletes countdown days or notes, tells what came of it, and has the phone's events follow. */
@@ -10,6 +10,7 @@ export function useDayRecords<Kind extends KindName>(kind: Kind) {
   const { find, save, remove, said } = recordKinds[kind] as RecordKind
 
   async function saveChange(record: Awaited<ReturnType<(typeof recordKinds)[Kind]['find']>>) {
+    noteDoubt(kind, record)
     const outcome = await change({
       title: '修改中',
       send: () => save(record),
@@ -19,11 +20,12 @@ export function useDayRecords<Kind extends KindName>(kind: Kind) {
       unclear: '没有收到回复，请稍后查看是否已修改',
     })
     if (outcome !== 'refused') void renewEvent(kind, record.id)
+    if (outcome !== 'unclear') dropDoubt(record.id)
     return outcome
   }
 
   async function deleteRecord(record: EventId & { id: string }) {
-    noteDeletion(kind, record)
+    noteDoubt(kind, record)
     const outcome = await change({
       title: '删除中',
       send: () => remove(record.id),
@@ -32,7 +34,8 @@ export function useDayRecords<Kind extends KindName>(kind: Kind) {
       failed: '删除失败，请稍后重试',
       unclear: '没有收到回复，请稍后查看是否已删除',
     })
-    if (outcome !== 'unclear') await endDeletion(record.id, outcome === 'done')
+    if (outcome === 'done') await removeEvent(record)
+    if (outcome !== 'unclear') dropDoubt(record.id)
     return outcome
   }
 

@@ -16,7 +16,7 @@ const firstToPin = ({ pinned, groups: [reunions, anniversaries, birthdays, festi
 
 async function findDays() {
   const found = await failingWith('获取倒数日列表失败，请稍后再试', loadDays())
-  void catchUp(allDays(found))
+  void catchUp('day', allDays(found))
   return found
 }
 
