@@ -54,7 +54,8 @@ export function useDayEditor() {
 
   const loaded = useRecord(async (type: Kind, id?: string, isCopy?: boolean, title?: string) => {
     if (draft.isFilled) return
-    day.value = newDay(type)
+    // Its title is to be seen while it loads, and when it does not.
+    day.value = { ...newDay(type), id: isCopy ? undefined : id }
     if (id) {
       const found = (await recordKinds.day.find(id)) as EditedDay
       const { id: _, calendarId, iosCalendarId, ...content } = found
@@ -92,7 +93,7 @@ export function useDayEditor() {
     findOut,
   } = useSending(newDays, {
     what: '添加',
-    describe: () => '添加成功',
+    describe: (_, { title }) => `“${title}”添加成功`,
     onMade: async () => {
       await goBack()
       showToast('添加成功')
@@ -124,10 +125,11 @@ export function useDayEditor() {
     if (await remove(day.value as SavedDay)) await goOn(goBack)
   }
 
+  /** There a day that the server has is saved whole, with what was changed here. */
   function reducePenalty() {
-    const { id } = day.value
+    if (isEdit.value && isWrong()) return
     store.saveEditCountDownData({ ...day.value })
-    return openPage('pages/reducePenalty/reducePenalty', id ? { id } : {})
+    return openPage('pages/reducePenalty/reducePenalty')
   }
   onChosen(changedReductions, (commutation) => {
     day.value = withReductions(day.value, commutation)

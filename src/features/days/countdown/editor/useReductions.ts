@@ -6,12 +6,12 @@ import { store } from '@/core/store'
 import { useAction } from '@/core/use'
 import { type SavedDay, useDayRecords } from '@/features/days/phoneEvents'
 import { ask } from '@/ui'
-import { type EditedDay, withReductions } from './day'
+import { type EditedDay, newDay, withReductions } from './day'
 import { changedReductions } from './reductions'
 
 /** By how many days a reunion has come nearer, and when. Of a day that the server has, each change is saved at once. */
 export function useReductions() {
-  const page = useSnapshot(() => ({ day: { ...store.editCountDownData } as unknown as EditedDay }))
+  const page = useSnapshot(() => ({ day: { ...newDay('1'), ...store.editCountDownData } as EditedDay }))
   const day = ref(page.day)
   const reductions = computed(() => day.value.commutation)
   const { saveChange: change } = useDayRecords('day')
