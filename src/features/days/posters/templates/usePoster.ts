@@ -27,7 +27,12 @@ export function usePoster() {
   const card = shallowRef<CountdownCard>()
   const isSave = ref('')
   const chosen = shallowRef<Template>()
-  const poster = useRecord((template: Template) => drawPoster(card.value!, template))
+  /** People go back and forth between templates, whose pictures take a while on a slow network. */
+  const drawn: Record<string, string> = {}
+  const poster = useRecord(async (template: Template) => {
+    drawn[template.id] ??= await drawPoster(card.value!, template)
+    return drawn[template.id]
+  })
   const savePicture = useSavePicture('保存失败，请稍后重试')
   const goOn = useGoOn()
   const shared = ref('')
