@@ -25,7 +25,7 @@ export const newDay = (type: Kind): EditedDay => ({
 })
 
 /** A reunion comes nearer by all reductions together. */
-export const withReductions = <Day extends EditedDay>(day: Day, commutation: EditedDay['commutation']) => ({
+export const withReductions = (day: EditedDay, commutation: EditedDay['commutation']): EditedDay => ({
   ...day,
   commutation,
   commutationProcess: String(commutation.reduce((sum, { reduceDay }) => sum + Number(reduceDay), 0)),

@@ -9,9 +9,9 @@ import { type EditedDay, words } from './day'
 /** The picture of a day: its kind's, or one from the album, of which people choose a part. */
 export function useCover(day: Readonly<Ref<EditedDay>>) {
   const defaults = ref<Record<string, string | undefined>>({})
-  askCalendar<typeof defaults.value>(endpointTable.getCoverImg).then(
+  askCalendar<typeof defaults.value | null>(endpointTable.getCoverImg).then(
     (result) => {
-      defaults.value = result
+      defaults.value = result ?? {}
     },
     () => undefined,
   )
