@@ -24,8 +24,8 @@ test('a note is written, changed and deleted, and the phone’s calendar follows
   page,
   server,
 }) => {
-  await app.open('components/c-calendar/calendarTabBar')
-  await app.top.getByRole('tab', { name: '日历' }).click()
+  await app.open('components/c-calendar/calendarTabBar', { itemIndex: 1 })
+  await app.answer('知道了')
   await app.tap('添加')
   await app.answer('记事本')
   await app.isAt(editor)
@@ -39,13 +39,13 @@ test('a note is written, changed and deleted, and the phone’s calendar follows
   await app.tap('展开')
   await turn(app, page, '结束', '11日')
   await app.tapRow('重复')
-  await app.answer('每周')
+  await page.getByRole('radio', { name: '每周' }).click()
   await app.tap('完成')
   await expect(page.getByText('仅支持当天的事件重复')).toBeVisible()
   await app.answer('确定')
   expect([await phoneCalendar(page), await notesOf(server, '去看明明')]).toEqual([[], []])
   await app.tapRow('重复')
-  await app.answer('不重复')
+  await page.getByRole('radio', { name: '不重复' }).click()
   await app.top.getByRole('switch', { name: '全天' }).click()
   await turn(app, page, '开始', '10日', '11日')
 

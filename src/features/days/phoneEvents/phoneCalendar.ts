@@ -21,7 +21,7 @@ export const namingEvent = (id: string | undefined): EventId => (id ? { [field()
 /** These wait until people have read them: the record is saved all the same, and its reminder will not ring. */
 async function tellClosed(purpose: '添加' | '删除') {
   const msg = `请打开日历权限${purpose}`
-  if (await announce({ title: '提示', msg, successLabel: '去设置' })) await showSettings()
+  if (await announce({ msg, cancelLabel: '取消', successLabel: '去设置' })) await showSettings()
 }
 
 /** By their ids, when events have to be written anew: those that cannot repeat, and those whose record was lost. */
