@@ -138,7 +138,7 @@ const coin = (x: number, y: number, size: number) =>
   `<g transform="translate(${x} ${y}) scale(${size / 100})"><circle r="50" fill="#f08c1e"/><circle r="42" fill="#ffc445"/><path d="M0-24 24 0 0 24-24 0z" fill="#fff3d6"/></g>`
 
 const entrance = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 102 121">${coin(51, 46, 84)}
-<rect x="5" y="76" width="92" height="42" rx="21" fill="#d9480f"/>
+<rect x="5" y="76" width="92" height="42" rx="21" fill="#b3500a"/>
 <text x="51" y="106" font-family="sans-serif" font-size="28" font-weight="700" fill="#fff" text-anchor="middle">签到</text></svg>`
 
 const cover = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 750 520">
