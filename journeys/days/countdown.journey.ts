@@ -114,8 +114,11 @@ test('a day that never arrived leaves nothing in the phone, and one without a ca
 
 test('a reunion comes nearer, and its event in the phone moves along', async ({ app, page, server }) => {
   await app.open(list)
+  await server.weatherOnce('lost', 'selectEdit')
   await chooseOnCard(app, '去看明明', '编辑')
   await app.isAt(editor)
+  await expect(app.top.getByRole('button', { name: '保存' })).toHaveCount(0)
+  await app.tap('重新加载')
   await app.fill({ '距离相聚、探监等': '接明明回家' })
   await app.tap('保存')
   await expect(page.getByText('修改成功')).toBeVisible()
