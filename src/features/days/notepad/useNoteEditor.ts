@@ -14,14 +14,15 @@ export function useNoteEditor() {
   let isMade = false
 
   const loaded = useRecord(
-    async (id?: string) => {
-      if (draft.note) return
-      draft.note = id ? await findNote(id) : newNote()
-      draft.id = id
+    async () => {
+      draft.note ??= draft.id ? await findNote(draft.id) : newNote()
     },
     { otherwise: '加载失败，请稍后重试' },
   )
-  onLoad(({ id }) => loaded.load(id))
+  onLoad(({ id }) => {
+    draft.id = id
+    return loaded.load()
+  })
 
   const sending = useSending(newNotes, {
     what: '添加',
@@ -47,14 +48,17 @@ export function useNoteEditor() {
     else await sending.submit(withWholeDays(note))
   })
 
-  useLeaving(() => !draft.id && !isMade && Boolean(draft.note?.content), '内容未保存，是否确认退出？')
+  const isUnclear = computed(() => !draft.id && sending.isUnclear.value)
+  /** What was sent is looked for wherever people go. */
+  const isSent = () => isMade || isUnclear.value || sending.busy.value
+  useLeaving(() => !draft.id && !isSent() && Boolean(draft.note?.content), '内容未保存，是否确认退出？')
 
   return {
     draft,
     loaded,
     save,
     isBusy: computed(() => isSaving.value || sending.busy.value),
-    isUnclear: sending.isUnclear,
+    isUnclear,
     findOut: sending.findOut,
   }
 }
