@@ -17,9 +17,15 @@ export interface CountdownCard extends ToldDay {
   dayString: string
   /** Says whether the day is past, here or to come. */
   colour: string
+  /** The same, dark enough to lie beneath white letters. */
+  band: string
 }
 
-const colours: Record<string, string> = { 就是: '#e0463e', 已经: '#b65c00', 还有: '#0a72c4' }
+const colours: Record<string, Pick<CountdownCard, 'colour' | 'band'>> = {
+  就是: { colour: '#ff6e66', band: '#e0463e' },
+  已经: { colour: '#ff9212', band: '#b65c00' },
+  还有: { colour: '#00beff', band: '#0a72c4' },
+}
 
 export function cardOf(day: ToldDay): CountdownCard {
   const { word, count, unit } = countWords(day.dayNumber)
@@ -28,6 +34,6 @@ export function cardOf(day: ToldDay): CountdownCard {
     allTitle: day.title + word + (unit ? '' : count),
     dayString: unit ? count : '0',
     targetTime: dateWords(day),
-    colour: colours[word]!,
+    ...colours[word]!,
   }
 }

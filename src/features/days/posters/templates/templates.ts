@@ -103,7 +103,7 @@ export const templateList: readonly Template[] = [
     name: '经典',
     board: (card) => ({
       background: '#bed6ff',
-      strip: { top: 40, left: 40, width: 500, height: 130, color: card.colour },
+      strip: { top: 40, left: 40, width: 500, height: 130, color: card.band },
       picture: { top: 140, left: 40, width: 500, height: 375 },
       texts: [
         title(card, '#fff', 70),
