@@ -28,14 +28,17 @@ export function dropDoubt(id: string) {
   keptDoubts().write(left.length ? left : undefined)
 }
 
-export const isGone = (kind: KindName, id: string): Promise<boolean> =>
-  (recordKinds[kind].find(id) as Promise<unknown>).then(
-    () => false,
-    (failure) => {
-      if (isRefusal(failure)) return true
-      throw failure
-    },
-  )
+export async function isGone(kind: KindName, id: string) {
+  const { isOwn } = keptDoubts()
+  try {
+    await recordKinds[kind].find(id)
+    return false
+  } catch (failure) {
+    // Another family, which has signed in meanwhile, is refused as well.
+    if (isRefusal(failure) && isOwn()) return true
+    throw failure
+  }
+}
 
 async function endDoubt({ kind, id, event, at }: Doubt) {
   if (await isGone(kind, id)) await removeEvent(event)

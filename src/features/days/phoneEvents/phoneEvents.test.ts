@@ -134,6 +134,18 @@ describe('the event of a changed note', () => {
     expectInStep()
   })
 
+  it('waits while another family is signed in', async () => {
+    save.mockImplementationOnce(async () => {
+      store.familyinfo = { id: 'family-2' }
+      throw refused
+    })
+    await ended(renewEvent('note', 'note-1'))
+    store.familyinfo = { id: 'family-1' }
+    await ended(endRenewals())
+    expect(phone()).toMatchObject([{ title: '复诊' }])
+    expectInStep()
+  })
+
   it('goes with the note, also for a page that still names the one before', async () => {
     const shown = { ...note! }
     await ended(renewEvent('note', 'note-1'))

@@ -35,37 +35,50 @@ export function endRenewals() {
 
 async function workOff() {
   const kept = keptRenewals()
+  const waiting = () => (kept.isOwn() && kept.read()) || []
   for (const pause of pauses) {
     await new Promise((wake) => setTimeout(wake, pause))
-    while (kept.isOwn() && kept.read()?.length) {
-      const first = kept.read()![0]!
-      const note = (change?: Renewal) => {
-        const [, ...others] = kept.read() ?? []
-        kept.write(change ? [change, ...others] : others)
-      }
-      if (!(await renew(first, note))) break
-      note()
+    /** Records for which the line is still bad. */
+    const stuck = new Set<string>()
+    for (let next = waiting()[0]; next; next = waiting().find(({ id }) => !stuck.has(id))) {
+      if (!(await renew(next, kept))) stuck.add(next.id)
     }
-    if (!kept.isOwn() || !kept.read()?.length) return
+    if (!waiting().length) return
   }
 }
 
 /** Answers false while nobody can tell which event the server knows. */
-async function renew({ kind, id, written, former }: Renewal, note: (change: Renewal) => void) {
+async function renew(renewal: Renewal, kept: ReturnType<typeof keptRenewals>) {
+  const { kind, id } = renewal
   const { eventOf, find, save } = recordKinds[kind] as RecordKind
+  let { written, former } = renewal
+  /** In place of the first of this record. */
+  function note(...change: Renewal[]) {
+    const renewals = kept.read() ?? []
+    renewals.splice(
+      renewals.findIndex((one) => one.id === id),
+      1,
+      ...change,
+    )
+    kept.write(renewals.length ? renewals : undefined)
+  }
+
   try {
     const record = await find(id)
     if (!written) {
       written = await writeEvent(eventOf(record))
-      if (!eventIdOf(written)) return true
       former = namingEvent(eventIdOf(record))
       note({ kind, id, written, former })
     }
-    if (eventIdOf(record) !== eventIdOf(written)) await save({ ...record, ...written })
-    await replaceEvent(former, written)
+    if (eventIdOf(written)) {
+      if (eventIdOf(record) !== eventIdOf(written)) await save({ ...record, ...written })
+      await replaceEvent(former, written)
+    }
   } catch (failure) {
-    if (!isRefusal(failure)) return false
+    // Another family, which has signed in meanwhile, is refused as well.
+    if (!isRefusal(failure) || !kept.isOwn()) return false
     if (written) await removeEvent(written)
   }
+  note()
   return true
 }

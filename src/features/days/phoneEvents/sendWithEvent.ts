@@ -23,20 +23,17 @@ export function sendWithEvent<
 >({ kind, eventOf, send, forget, ...others }: NewRecord<Wish, Made, Noted>) {
   const keptEvent = () => keptForFamily<EventId>(`${others.name}.event`)
 
-  async function dropEvent(remove = removeEvent) {
-    const kept = keptEvent()
-    const written = kept.read()
-    kept.remove()
-    if (written) await remove(written)
-  }
-
   const sending = sendOnce<Wish, Made, Noted>({
     ...others,
     async send(wish) {
+      const kept = keptEvent()
       const written = await writeEvent(eventOf(wish))
-      keptEvent().write(written)
+      kept.write(written)
       return send({ ...wish, ...written }).catch(async (failure) => {
-        if (isRefusal(failure)) await dropEvent()
+        if (isRefusal(failure)) {
+          kept.remove()
+          await removeEvent(written)
+        }
         throw failure
       })
     },
@@ -50,7 +47,11 @@ export function sendWithEvent<
 
   async function settled(course: Promise<SendingOutcome<Wish, Made> | undefined>) {
     const outcome = await course
-    if (outcome?.is === 'lost') await dropEvent(suspendEvent)
+    const written = outcome?.is === 'lost' && keptEvent().read()
+    if (written) {
+      keptEvent().remove()
+      await suspendEvent(written)
+    }
     return outcome
   }
 
