@@ -26,8 +26,8 @@ test('the calendar unfolds, turns, and shows what a day holds', async ({ app, se
   await expect(app.top.getByText('准备会见要带的东西')).toHaveCount(0)
 
   await app.pass(15 * 60 * minute)
-  await app.tapRow('10')
-  await expect(chosen).toHaveText(/^今/)
+  await app.tapRow('今')
+  await expect(chosen).toHaveText(/^今初六/)
   await app.tapRow('8')
   await app.tapRow('给律师回电话')
   await app.isAt('pages/assistant/notepadDetail/notepadDetail')

@@ -27,6 +27,22 @@ test('another day is pinned, and a list that failed is not an empty one', async 
   await expect(app.top.getByText('去看明明还有')).toBeVisible()
 })
 
+test('an odd record hides no other, and past midnight all are counted anew', async ({ app, page }) => {
+  await page.route(/countDownDay\/selectPage/, async (route) => {
+    const response = await route.fetch()
+    const json = await response.json()
+    const { countdownday, memorial } = json.result.countDownDayPageDtoMap
+    countdownday.unshift(null)
+    memorial.unshift({ id: 'odd', type: '9', title: '没有日期的一天', isSolar: '0' })
+    await route.fulfill({ response, json })
+  })
+  await app.open('pages/countdownDay/countdown')
+  await expect(app.top.getByRole('button', { name: '没有日期的一天' })).toBeVisible()
+  await expect(app.top.getByRole('button', { name: '去看明明' })).toContainText('还有 6 天')
+  await app.pass(day)
+  await expect(app.top.getByRole('button', { name: '去看明明' })).toContainText('还有 5 天')
+})
+
 test('a lunar birthday rings on its next date, too, until it is deleted', async ({ app, page, server }) => {
   await app.open('pages/addAnyDays/addDays', { type: 3, isEdit: 1, title: '妈妈生日' })
   await app.tapRow('出生日期')

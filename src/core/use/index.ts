@@ -1,5 +1,6 @@
 export * from './action'
 export * from './latest'
+export * from './newDay'
 export * from './pagedList'
 export * from './record'
 export * from './timers'

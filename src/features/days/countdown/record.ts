@@ -60,7 +60,7 @@ export async function loadDays(): Promise<Days> {
   )
   return {
     pinned: stickCountDownDay?.id ? stickCountDownDay : undefined,
-    groups: kindsInOrder.map((kind) => ({ kind, days: lists?.[kinds[kind].group] ?? [] })),
+    groups: kindsInOrder.map((kind) => ({ kind, days: (lists?.[kinds[kind].group] ?? []).filter(Boolean) })),
   }
 }
 

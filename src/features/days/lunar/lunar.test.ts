@@ -52,5 +52,5 @@ test.each([
   [{ targetTime: '2024年07月06日 周六', isSolar: '1' }, '2024年07月06日 周六'],
   [{ targetTime: '2024年07月06日 周六', isSolar: '0' }, '2024年六月初一 周六'],
   [{ targetTime: '2024-2-9 周五', isSolar: '0' }, '2023年腊月三十 周五'],
-  [{ targetTime: '', isSolar: '0' }, ''],
+  [{ targetTime: null, isSolar: '0' }, ''],
 ])('%j is shown as "%s"', (day, words) => expect(dateWords(day)).toBe(words))

@@ -21,15 +21,17 @@ const partsOf = (date: string) => {
   return { year, mouth, day }
 }
 
+const entriesIn = <Entry>(list?: Entry[] | null) => (list ?? []).filter(Boolean)
+
 export async function entriesOf(date: string) {
   const asked = askCalendar<EntriesReply | null>(endpointTable.articleList, partsOf(date), 'POST')
   const found = await failingWith('服务异常，请稍后重试', asked)
   return {
     date,
-    days: found?.countDownDayHelperDtos ?? [],
-    notes: found?.notePadHelperDtos ?? [],
-    articles: found?.articleHelperDtos ?? [],
-    reminders: (found?.systemHelperDtos ?? []).map(({ titleNumber }) => ({ title: titleNumber })),
+    days: entriesIn(found?.countDownDayHelperDtos),
+    notes: entriesIn(found?.notePadHelperDtos),
+    articles: entriesIn(found?.articleHelperDtos),
+    reminders: entriesIn(found?.systemHelperDtos).map(({ titleNumber }) => ({ title: titleNumber })),
   }
 }
 

@@ -1,7 +1,7 @@
 import { ref, shallowRef, watch } from 'vue'
 import { onPullDownRefresh, onShow } from '@/core/pages'
 import { serverToday, tellFailure } from '@/core/server'
-import { latestOnly, useRecord } from '@/core/use'
+import { latestOnly, onNewDay, useRecord } from '@/core/use'
 import { type LawTip, newestLawTip } from '@/features/days/readings'
 import { type Advice, adviceFor, busyDaysOf, entriesOf } from './dayEntries'
 
@@ -47,10 +47,14 @@ export function useAssistant(inHub: boolean) {
     return entries.load(date)
   }
 
-  const load = (date: string) =>
-    Promise.all([choose(date), markMonth(), findLawTip(), advice.value || findAdvice()])
+  async function load(date: string) {
+    await Promise.all([choose(date), markMonth(), findLawTip(), advice.value || findAdvice()])
+  }
   onShow(() => load(inHub ? serverToday() : shownDay.value))
+  onNewDay(() => load(shownDay.value))
   if (inHub) onPullDownRefresh(() => load(shownDay.value))
 
-  return { today, day, entries, advice, lawTip, busyDays, choose }
+  /** What kept the entries away has kept the rest away, too. */
+  const retry = () => load(shownDay.value)
+  return { today, day, entries: { ...entries, retry }, advice, lawTip, busyDays, choose }
 }

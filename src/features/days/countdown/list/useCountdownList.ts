@@ -1,6 +1,6 @@
 import { onPullDownRefresh, onShow } from '@/core/pages'
 import { askCalendar, endpointTable, failingWith } from '@/core/server'
-import { useRecord } from '@/core/use'
+import { onNewDay, useRecord } from '@/core/use'
 import { catchUp } from '@/features/days/phoneEvents'
 import { ask, useRecordChange } from '@/ui'
 import { allDays, type CountDownDay, type Days, loadDays } from '../record'
@@ -36,6 +36,7 @@ export function useCountdownList() {
     if (isPinned) await days.load()
   }
   onShow(load)
+  onNewDay(load)
   onPullDownRefresh(load)
 
   async function pin(day: CountDownDay) {
