@@ -11,8 +11,6 @@ export interface PhoneEvent {
   start: Date
   end: Date
   repeats?: Repeats
-  /** Once it is past, the next one has to be written. */
-  isMoving?: boolean
   /** Minutes before the start. */
   alarms: number[]
 }
@@ -59,16 +57,15 @@ export function dayEvent(day: DayToRemember): PhoneEvent {
   const { title, massage = '', repetition } = day
   const reduced = Number(day.commutationProcess) || 0
   const date = toDate(`${day.targetTime} 09:00`)
-  const isMoving = day.isSolar === '0' && repetition !== '0'
-  const coming = isMoving ? comingLunarDate(date, repetition === '1', shifted(new Date(), reduced)) : date
+  const isLunar = day.isSolar === '0' && repetition !== '0'
+  const coming = isLunar ? comingLunarDate(date, repetition === '1', shifted(new Date(), reduced)) : date
   const start = shifted(coming, -reduced)
   return {
     title,
     description: massage,
     start,
     end: new Date(start.getTime() + 3600_000),
-    repeats: isMoving ? undefined : dayRepeats(repetition, date),
-    isMoving,
+    repeats: isLunar ? undefined : dayRepeats(repetition, date),
     alarms: day.alarmClock === '0' ? [] : reminderMinutes(day.reminderDate),
   }
 }

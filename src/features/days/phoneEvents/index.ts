@@ -1,5 +1,5 @@
-export { catchUp } from './doubts'
 export { type DayToRemember, dayEvent, type NotePadEntry, noteEvent, type PhoneEvent } from './event'
+export { catchUp } from './inStep'
 export { recordKinds, type SavedDay } from './kinds'
 export type { EventId } from './phoneCalendar'
 export { default as ReminderSheet } from './ReminderSheet.vue'

@@ -1,5 +1,6 @@
 import { askCalendar, endpointTable } from '@/core/server'
 import { type DayToRemember, dayEvent, type NotePadEntry, noteEvent, type PhoneEvent } from './event'
+import { recognise } from './ownEvents'
 import type { EventId } from './phoneCalendar'
 import { reminderCodes } from './reminders'
 
@@ -20,6 +21,7 @@ const note: RecordKind<NotePadEntry> = {
   eventOf: noteEvent,
   async find(id) {
     const found = await askCalendar<Saved<NotePadEntry>>(endpointTable.selectPad, { id })
+    recognise('note', found)
     return { ...found, reminder: reminderCodes(found.reminder) }
   },
   save: (record) => askCalendar(endpointTable.saveAssisEdit, record, 'POST'),
@@ -56,6 +58,7 @@ const day = {
   eventOf: dayEvent,
   async find(id: string): Promise<SavedDay> {
     const { time, ...found } = await askCalendar<FoundDay>(endpointTable.selectEdit, { id })
+    recognise('day', found)
     return {
       ...found,
       targetTime: time.replace(/[年月]/g, '-').replace('日', ''),
@@ -79,7 +82,7 @@ const day = {
     day.reminderDate,
     day.coverUrl,
     day.massage,
-    day.commutation.map(({ reduceDay }) => Number(reduceDay)),
+    day.commutation?.map(({ reduceDay }) => Number(reduceDay)),
   ],
 } satisfies RecordKind<SavedDay>
 

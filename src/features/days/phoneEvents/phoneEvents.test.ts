@@ -2,8 +2,8 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { askCalendar, endpointTable } from '@/core/server'
 import { store } from '@/core/store'
 import { catchUp, type NotePadEntry, noteEvent, sendWithEvent } from '.'
-import { removeEvent } from './phoneCalendar'
-import { endRenewals, renewEvent } from './renewal'
+import { followChange, settle } from './inStep'
+import { deleteEventsOf } from './ownEvents'
 
 vi.mock('@/core/server', async (original) => ({ ...(await original<object>()), askCalendar: vi.fn() }))
 
@@ -118,18 +118,18 @@ describe('the event of a changed note', () => {
     ],
   ])('follows it %s', async (_, weather) => {
     weather()
-    await ended(renewEvent('note', 'note-1'))
+    await ended(followChange('note', 'note-1'))
     expect(phone()).toMatchObject([{ title: '复诊' }])
     expectInStep()
   })
 
   it('waits for a better connection', async () => {
     save.mockRejectedValue(lost)
-    await ended(renewEvent('note', 'note-1'))
+    await ended(followChange('note', 'note-1'))
     save.mockReset().mockImplementation(async (sent) => {
       Object.assign(note!, sent)
     })
-    await ended(endRenewals())
+    await ended(settle())
     expect(phone()).toMatchObject([{ title: '复诊' }])
     expectInStep()
   })
@@ -139,29 +139,62 @@ describe('the event of a changed note', () => {
       store.familyinfo = { id: 'family-2' }
       throw refused
     })
-    await ended(renewEvent('note', 'note-1'))
+    await ended(followChange('note', 'note-1'))
     store.familyinfo = { id: 'family-1' }
-    await ended(endRenewals())
+    await ended(settle())
     expect(phone()).toMatchObject([{ title: '复诊' }])
     expectInStep()
   })
 
-  it('goes with the note, also for a page that still names the one before', async () => {
-    const shown = { ...note! }
-    await ended(renewEvent('note', 'note-1'))
+  it('goes with the note', async () => {
+    await ended(followChange('note', 'note-1'))
     note = undefined
-    await removeEvent(shown)
+    await deleteEventsOf('note', 'note-1')
     expect(phone()).toEqual([])
   })
 
   it('is given up when the note is deleted meanwhile', async () => {
-    const shown = { ...note! }
     save.mockImplementationOnce(async () => {
       note = undefined
-      await removeEvent(shown)
+      await deleteEventsOf('note', 'note-1')
       throw refused
     })
-    await ended(renewEvent('note', 'note-1'))
+    await ended(followChange('note', 'note-1'))
+    expect(phone()).toEqual([])
+  })
+})
+
+describe('with two phones in a family', () => {
+  const dentist = { id: '17', title: '牙医' }
+  const madeElsewhere = { id: 'note-1', ...wish, calendarId: '17' }
+
+  it('one never takes away what the other calls by the same number', async () => {
+    localStorage.setItem('simulated-calendar', JSON.stringify([dentist]))
+    note = { ...madeElsewhere }
+    await ended(followChange('note', 'note-1'))
+    expect(phone()).toMatchObject([dentist, { title: '买药' }])
+    expect(note).toEqual(madeElsewhere)
+    await deleteEventsOf('note', 'note-1')
+    expect(phone()).toEqual([dentist])
+  })
+
+  it('what was changed on one is changed on the other when people see it there', async () => {
+    await ended(sending().submit(wish))
+    await ended(catchUp('note', [note!]))
+    const [before] = phone()
+    await ended(catchUp('note', [note!]))
+    expect(phone()).toEqual([before])
+    note!.title = '复诊'
+    await ended(catchUp('note', [note!]))
+    expect(phone()).toMatchObject([{ title: '复诊' }])
+    expectInStep()
+  })
+  it('a day that was deleted on one rings on the other until people see the list there', async () => {
+    note = { ...madeElsewhere, time: '2027年06月10日' } as Note
+    await ended(followChange('day', 'note-1'))
+    expect(phone()).toHaveLength(1)
+    note = undefined
+    await ended(catchUp('day', []))
     expect(phone()).toEqual([])
   })
 })

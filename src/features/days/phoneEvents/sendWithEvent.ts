@@ -1,10 +1,11 @@
-import { type Sending, type SendingOutcome, sendOnce } from '@/core/sending'
+import { type Sending, type SendingOutcome, type Sent, sendOnce } from '@/core/sending'
 import { isRefusal } from '@/core/server'
 import { keptForFamily } from '@/core/store'
 import type { PhoneEvent } from './event'
+import { followChange } from './inStep'
 import { type KindName, recordKinds } from './kinds'
-import { type EventId, removeEvent, suspendEvent, writeEvent } from './phoneCalendar'
-import { renewEvent } from './renewal'
+import { assignEvent, deleteEvent, deleteEventsOf, writeEvent } from './ownEvents'
+import { type EventId, namingEvent } from './phoneCalendar'
 
 interface NewRecord<Wish, Made, Noted extends object> extends Sending<Wish, Made, Noted> {
   kind: KindName
@@ -21,45 +22,52 @@ export function sendWithEvent<
   Made extends { id?: string },
   Noted extends object = object,
 >({ kind, eventOf, send, forget, ...others }: NewRecord<Wish, Made, Noted>) {
-  const keptEvent = () => keptForFamily<EventId>(`${others.name}.event`)
+  const keptEvent = () => keptForFamily<string>(`${others.name}.event`)
+
+  async function drop(kept = keptEvent()) {
+    const written = kept.read()
+    kept.remove()
+    if (written) await deleteEvent(written)
+  }
+
+  /** The reply names no record, and on another phone the same number may soon stand for another event. */
+  async function assign(written: string, sent: Sent<Wish & Noted>, made: Made) {
+    const id = made.id ?? (await others.find(sent))[0]?.id
+    if (id) assignEvent(written, id)
+  }
 
   const sending = sendOnce<Wish, Made, Noted>({
     ...others,
     async send(wish) {
       const kept = keptEvent()
-      const written = await writeEvent(eventOf(wish))
+      const written = await writeEvent(kind, eventOf(wish))
       kept.write(written)
-      return send({ ...wish, ...written }).catch(async (failure) => {
-        if (isRefusal(failure)) {
-          kept.remove()
-          await removeEvent(written)
-        }
+      return send({ ...wish, ...namingEvent(written) }).catch(async (failure) => {
+        if (isRefusal(failure)) await drop(kept)
         throw failure
       })
     },
     forget(sent, made) {
+      const written = keptEvent().read()
       keptEvent().remove()
+      if (written) assign(written, sent, made).catch(() => {})
       // It has turned up after its event was dropped.
-      if (sent.isLost && made.id) void renewEvent(kind, made.id)
+      if (sent.isLost && made.id) void followChange(kind, made.id)
       forget?.(sent, made)
     },
   })
 
   async function settled(course: Promise<SendingOutcome<Wish, Made> | undefined>) {
     const outcome = await course
-    const written = outcome?.is === 'lost' && keptEvent().read()
-    if (written) {
-      keptEvent().remove()
-      await suspendEvent(written)
-    }
+    if (outcome?.is === 'lost') await drop()
     return outcome
   }
 
   /** One that was taken for lost has been made after all, beside the one that was sent again. */
-  async function withdraw(extra: Made & EventId) {
-    if (!extra.id) return
-    await recordKinds[kind].remove(extra.id)
-    await removeEvent(extra)
+  async function withdraw({ id }: Made) {
+    if (!id) return
+    await recordKinds[kind].remove(id)
+    await deleteEventsOf(kind, id)
   }
 
   return {

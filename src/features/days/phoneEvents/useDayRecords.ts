@@ -1,8 +1,8 @@
+import { isRefusal } from '@/core/server'
 import { useRecordChange } from '@/ui'
-import { dropDoubt, isGone, noteDoubt } from './doubts'
+import { dropDoubt, expectChange, followChange, inTurn } from './inStep'
 import { type KindName, type RecordKind, recordKinds } from './kinds'
-import { type EventId, removeEvent } from './phoneCalendar'
-import { renewEvent } from './renewal'
+import { deleteEventsOf } from './ownEvents'
 
 /** Changes and deletes countdown days or notes, tells what came of it, and has the phone's events follow. */
 export function useDayRecords<Kind extends KindName>(kind: Kind) {
@@ -10,32 +10,36 @@ export function useDayRecords<Kind extends KindName>(kind: Kind) {
   const { find, save, remove, said } = recordKinds[kind] as RecordKind
 
   async function saveChange(record: Awaited<ReturnType<(typeof recordKinds)[Kind]['find']>>) {
-    noteDoubt(kind, record)
+    expectChange(kind, record.id)
     const outcome = await change({
       title: '修改中',
-      send: () => save(record),
+      send: () => inTurn(() => save(record)),
       isDone: async () => JSON.stringify(said(await find(record.id))) === JSON.stringify(said(record)),
       done: '修改成功',
       failed: '修改失败，请稍后重试',
       unclear: '没有收到回复，请稍后查看是否已修改',
     })
-    if (outcome !== 'refused') void renewEvent(kind, record.id)
-    if (outcome !== 'unclear') dropDoubt(record.id)
+    if (outcome === 'done') void followChange(kind, record.id)
+    if (outcome === 'refused') dropDoubt(record.id)
     return outcome
   }
 
-  async function deleteRecord(record: EventId & { id: string }) {
-    noteDoubt(kind, record)
+  async function deleteRecord({ id }: { id: string }) {
+    expectChange(kind, id)
     const outcome = await change({
       title: '删除中',
-      send: () => remove(record.id),
-      isDone: () => isGone(kind, record.id),
+      send: () => inTurn(() => remove(id)),
+      isDone: () =>
+        find(id).then(
+          () => false,
+          (failure) => isRefusal(failure) || Promise.reject(failure),
+        ),
       done: '删除成功',
       failed: '删除失败，请稍后重试',
       unclear: '没有收到回复，请稍后查看是否已删除',
     })
-    if (outcome === 'done') await removeEvent(record)
-    if (outcome !== 'unclear') dropDoubt(record.id)
+    if (outcome === 'done') await deleteEventsOf(kind, id)
+    if (outcome !== 'unclear') dropDoubt(id)
     return outcome
   }
 

@@ -1,0 +1,111 @@
+import { isRefusal } from '@/core/server'
+import { keptForFamily } from '@/core/store'
+import { type KindName, type RecordKind, recordKinds } from './kinds'
+import {
+  deleteEvent,
+  deleteEventsOf,
+  isShownAnew,
+  ownEventsOf,
+  recognise,
+  ringingFor,
+  textOf,
+  writeEvent,
+} from './ownEvents'
+import { type EventId, eventIdOf, namingEvent } from './phoneCalendar'
+
+/** A record whose event may differ from it. It is kept until both are known to agree: the app may be closed before. */
+interface Doubt {
+  kind: KindName
+  id: string
+  /** Until then a request without an answer may still be carried out. */
+  until: number
+}
+
+const keptDoubts = () => keptForFamily<Doubt[]>('doubts')
+const doubts = () => keptDoubts().read() ?? []
+const longestRequest = 30 * 60_000
+const pauses = [0, 2, 5, 10, 20, 40, 60].map((seconds) => seconds * 1000)
+
+const others = (id: string) => doubts().filter((one) => String(one.id) !== String(id))
+
+const doubt = (kind: KindName, id: string, until: number) =>
+  keptDoubts().write([...others(id), { kind, id, until }])
+
+/** Noted before a record is changed or deleted. */
+export const expectChange = (kind: KindName, id: string) => doubt(kind, id, Date.now() + longestRequest)
+
+export const dropDoubt = (id: string) => keptDoubts().write(others(id))
+
+/** The record is changed or gone, and its event has to follow. Nobody has to wait for it. */
+export function followChange(kind: KindName, id: string) {
+  doubt(kind, id, Date.now())
+  return settle()
+}
+
+/** Tries again for a while; what a bad line then leaves open waits for the next `catchUp`. */
+export async function settle() {
+  for (const pause of pauses) {
+    await new Promise((wake) => setTimeout(wake, pause))
+    for (const one of doubts()) await inTurn(() => endDoubt(one))
+    if (!doubts().some(({ until }) => until <= Date.now())) return
+  }
+}
+
+let turn: Promise<unknown> = Promise.resolve()
+
+/** One after the other, or a record would be saved with its event over what people have just changed. */
+export function inTurn<Answer>(job: () => Promise<Answer>) {
+  const course = turn.then(job)
+  turn = course.catch(() => {})
+  return course
+}
+
+async function endDoubt({ kind, id, until }: Doubt) {
+  const { isOwn } = keptDoubts()
+  const isOpen = () => isOwn() && doubts().some((one) => one.id === id && one.until === until)
+  if (!isOpen()) return
+  const isInStep = await bringInStep(kind, id, isOwn).then(
+    () => true,
+    () => false,
+  )
+  if (isInStep && until <= Date.now() && isOpen()) dropDoubt(id)
+}
+
+async function bringInStep(kind: KindName, id: string, isOwn: () => boolean) {
+  const { eventOf, find, save } = recordKinds[kind] as RecordKind
+  function unlessRefused(failure: unknown) {
+    // Another family, which has signed in meanwhile, is refused as well.
+    if (!isRefusal(failure) || !isOwn()) throw failure
+    return undefined
+  }
+  const record = await find(id).catch(unlessRefused)
+  if (!isOwn()) return
+  if (!record) return deleteEventsOf(kind, id)
+  const event = eventOf(record)
+  const former = ownEventsOf(kind, id)
+  const isRight = ({ says }: { says?: string }) => says === textOf(event)
+  const current = former.find(isRight)?.id ?? (await writeEvent(kind, event, id))
+  if (!current) return
+  for (const one of former) if (one.says && one.id !== current) await deleteEvent(one.id)
+  const named = eventIdOf(record)
+  // One that another phone has written stays named: that phone has it follow by itself.
+  if (named === current || (named && !former.some((one) => one.id === named))) return
+  const isSaved = await save({ ...record, ...namingEvent(current) }).then(() => true, unlessRefused)
+  if (!isSaved) await deleteEvent(current)
+}
+
+/**
+ * For records that people see. It ends what a lost connection has left open, and has the phone's events follow what has
+ * changed by itself: the coming date of a lunar day, a record that seemed lost, what was done on another phone.
+ */
+export function catchUp(kind: KindName, shown: (EventId & { id: string })[]) {
+  for (const record of shown) {
+    recognise(kind, record)
+    const seen = JSON.stringify(recordKinds[kind].said(record as never))
+    if (isShownAnew(kind, record.id, seen)) doubt(kind, record.id, Date.now())
+  }
+  // Days are always shown all together.
+  const isMissing = (id: string) => kind === 'day' && !shown.some((record) => String(record.id) === id)
+  for (const id of ringingFor(kind).filter(isMissing)) doubt(kind, id, Date.now())
+  return settle()
+}
