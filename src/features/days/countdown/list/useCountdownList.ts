@@ -56,5 +56,5 @@ export function useCountdownList() {
     if (await deleteDay(day)) await load()
   }
 
-  return { days, pin, remove }
+  return { days: { ...days, retry: load }, pin, remove }
 }
