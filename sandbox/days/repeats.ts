@@ -16,10 +16,18 @@ interface Place {
 }
 const solar = (date: string): Place => ({ month: Number(date.slice(5, 7)), day: Number(date.slice(8)) })
 
-function lunar(date: string): Place {
-  const lunarDay = solarDay(date).getLunarDay()
-  const month = lunarDay.getLunarMonth()
-  return { month: month.getMonth(), day: lunarDay.getDay(), isLeap: month.isLeap() }
+/** Each is slow to find, and a list of days asks for the same ones over and over. */
+const lunarPlaces = new Map<string, Place>()
+
+function lunar(date: string) {
+  let place = lunarPlaces.get(date)
+  if (!place) {
+    const lunarDay = solarDay(date).getLunarDay()
+    const month = lunarDay.getLunarMonth()
+    place = { month: month.getMonth(), day: lunarDay.getDay(), isLeap: month.isLeap() }
+    lunarPlaces.set(date, place)
+  }
+  return place
 }
 
 /** Where a month is too short for the day, its last day stands for it. */
