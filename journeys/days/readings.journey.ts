@@ -12,7 +12,7 @@ test('the calendar leads to what there is to read, and explains itself once', as
   await app.back()
 
   await app.tap('每日一言')
-  await app.tapRow('09 Jun')
+  await app.tapRow('\\d\\d \\w{3,4} 日子一天一天地过')
   await expect(page.getByRole('dialog', { name: /^左右滑动/ })).toBeVisible()
   await app.back()
   await app.isAt('pages/addAnyDays/dayDetail/aDayDetai')
@@ -46,7 +46,7 @@ test('law tips come ten at a time, and are read as large as people like', async 
 
 test('daily sentences follow each other to the last', async ({ app, page }) => {
   await app.open('pages/addAnyDays/aWordAday')
-  await app.tapRow('06 Jun')
+  await app.tapRow('\\d\\d \\w{3,4} 走得慢没有关系')
   await app.isAt('pages/addAnyDays/dayDetail/aDayDetai')
   const isShown = (beginning: string) => expect(app.top.getByText(beginning)).toBeInViewport({ ratio: 1 })
   const swipeOn = () => app.drag(400, [330, 250, 150, 60])
