@@ -209,6 +209,20 @@ test('a roll call fails without the position, and passes once that is switched o
   await shows(app, '点名成功')
 })
 
+test('a roll call can be answered before the phone has found out where it is', async ({
+  app,
+  page,
+  server,
+}) => {
+  const find = await app.holdBack(/\/place-[^/]*\.js/)
+  await ring(app, server, 'shejiao')
+  await expect(page.getByText('正在获取定位，请稍等...')).toBeVisible()
+  await page.clock.fastForward(4000)
+  await app.tap('接听')
+  await expect(page.getByRole('dialog', { name: '模拟视频通话中' })).toBeVisible()
+  find()
+})
+
 test('a remote visit waits in its room, which a second ring does not cancel', async ({ app, page }) => {
   await app.open('pages/index/jianyu')
   await app.tell('sandbox:visitor', {})

@@ -6,8 +6,11 @@ import { askPermission, showSettings } from '@/platform/permissions'
 
 const waiting = { title: '正在获取定位，请稍等...' }
 
-/** Where the phone is, for those who take a roll call, and the way to the settings when it does not tell. */
-export function usePosition() {
+/**
+ * Where the phone is, for those who take a roll call, and the way to the settings when it does not tell. A reading goes
+ * on by itself when it takes longer than `patience`, in milliseconds.
+ */
+export function usePosition(patience?: number) {
   const place = shallowRef<Place>()
   /** The phone did not tell. */
   const isOff = ref(false)
@@ -34,9 +37,11 @@ export function usePosition() {
     return own
   }
 
+  const outOfPatience = () => new Promise<void>((end) => patience && setTimeout(end, patience))
+
   /** Waits for a reading that is on its way. Whoever gives that up goes on without it. */
   const settle = () =>
-    whileLoading(async () => reading.value, waiting).catch((failure) => {
+    whileLoading(() => Promise.race([reading.value, outOfPatience()]), waiting).catch((failure) => {
       reading.value = undefined
       throw failure
     })
@@ -52,7 +57,7 @@ export function usePosition() {
     isOff.value = false
     const isAllowed = await askPermission('location')
     if (isAllowed) await find()
-    if (place.value || !isInSight()) return
+    if (place.value || reading.value || !isInSight()) return
     isOff.value = false
     isInSettings = true
     await showSettings(isAllowed ? 'location' : 'app')

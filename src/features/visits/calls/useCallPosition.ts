@@ -8,9 +8,12 @@ export interface CallPosition {
   latitude: string
 }
 
+/** A roll call that is missed counts against people: they can answer before the phone has found out where it is. */
+const patience = 4000
+
 /** Where the phone is, for a call that `wants` to know. The call can be answered without it. */
 export function useCallPosition(wants: boolean) {
-  const { place, isOff, find, switchOn } = usePosition()
+  const { place, isOff, find, switchOn } = usePosition(patience)
   const position = computed(
     (): CallPosition => ({
       longitude: String(place.value?.longitude ?? ''),
