@@ -145,6 +145,16 @@ test('the book shop has a tab while it is open, which WeChat serves where the se
   await expect(shop).toBeHidden()
 })
 
+test('a tap on the book shop’s tab counts while the my tab is still loading', async ({ app, page }) => {
+  const tabs = page.getByRole('navigation', { name: '主菜单' })
+  const arrive = await app.holdBack(/\/MyPage-[^/]*\.js/)
+  await tabs.getByText('我的').click()
+  await expect(app.top.getByText('正在打开…')).toBeVisible()
+  await tabs.getByText('图书顾送').click()
+  arrive()
+  await app.isAt('pages/shop/books')
+})
+
 test('the prison portal leads to remittances once the family has agreed', async ({ app, page }) => {
   await app.open('pages/index/jianyu')
   await app.top.getByText('在线预存').click()

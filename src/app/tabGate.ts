@@ -1,5 +1,5 @@
 import { events } from '@/core/events'
-import { openPage, switchTab, type TabRoute, topRoute } from '@/core/pages'
+import { openPage, switchTab, type TabRoute, tabBar, topRoute } from '@/core/pages'
 import { store } from '@/core/store'
 
 /**
@@ -8,6 +8,7 @@ import { store } from '@/core/store'
  */
 export function tapTab(route: TabRoute, next: () => void = () => {}) {
   const top = topRoute()
+  tabBar.earlyTap = undefined
   if (!store.familyinfo.id) {
     if (top !== 'pages/login/login') void openPage('pages/login/login').then(next)
     return
@@ -15,5 +16,7 @@ export function tapTab(route: TabRoute, next: () => void = () => {}) {
   if (route === top) return
   if (route !== 'pages/shop/books') return void switchTab(route).then(next)
   if (!store.hasHomeShop) return
-  events.emit(top === 'pages/my/my' ? 'openMyMailTips' : 'openMailTips', { pagePath: route, next })
+  const tap = { pagePath: route, next }
+  const isHeard = events.emit(top === 'pages/my/my' ? 'openMyMailTips' : 'openMailTips', tap)
+  if (!isHeard) tabBar.earlyTap = tap
 }

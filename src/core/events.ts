@@ -67,9 +67,9 @@ function once<N extends Name>(name: N, listener: Listener<N>) {
 /** Everybody stops listening to that event. */
 const off = (name: Name) => void signals.delete(name)
 
-/** Every listener has run to its end when this returns. */
+/** Every listener has run to its end when this returns. Answers whether there was any. */
 function emit<N extends Name>(name: N, ...[payload]: Payload<N>) {
-  signalOf(name).raise(payload as AppEvents[Name])
+  return signalOf(name).raise(payload as AppEvents[Name])
 }
 
 export const events = { on, once, off, emit }

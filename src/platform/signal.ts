@@ -1,5 +1,6 @@
 export interface Signal<T> {
-  raise(value: T): void
+  /** Answers whether anybody listens. */
+  raise(value: T): boolean
   /** Returns the function that ends the listening. */
   listen(answer: (value: T) => void): () => void
   once(answer: (value: T) => void): () => void
@@ -17,7 +18,9 @@ export function createSignal<T = void>(): Signal<T> {
 
   return {
     raise: (value) => {
-      for (const answer of [...answers]) answer(value)
+      const listening = [...answers]
+      for (const answer of listening) answer(value)
+      return listening.length > 0
     },
     listen,
     once: (answer) => {

@@ -1,6 +1,6 @@
 import { events, type TabTap } from '@/core/events'
 import { orElse, whileLoading } from '@/core/notices'
-import { onShow, openPage, switchTab, type TabRoute, tabBar, useGoOn } from '@/core/pages'
+import { onLoad, onShow, openPage, switchTab, type TabRoute, tabBar, useGoOn, useInSight } from '@/core/pages'
 import { api, askServer, endpointTable, type Tip } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction } from '@/core/use'
@@ -28,6 +28,13 @@ export function useShopTaps(event: 'openMailTips' | 'openMyMailTips', openThere?
     openService(() => switchTab(pagePath as TabRoute).finally(next)),
   )
   events.on(event, open)
+
+  const isInSight = useInSight()
+  onLoad(() => {
+    const tap = tabBar.earlyTap
+    tabBar.earlyTap = undefined
+    if (tap && isInSight()) void open(tap)
+  })
 }
 
 interface Shop {
