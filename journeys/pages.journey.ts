@@ -42,6 +42,23 @@ test('a page that cannot be shown says so, with a way back and another try', asy
   await expect(app.top.getByText('手写信件内容说明')).toBeVisible()
 })
 
+test('home shows its banners, offers and envelopes beside rows that are missing', async ({
+  app,
+  page,
+  server,
+}) => {
+  await server.act('首页：活动和红包')
+  await change<{ data: unknown[] }>(page, 'appGetBannerList', ({ data }) => data.unshift(null))
+  await change<{ date: unknown[] }>(page, 'getMyBanner', ({ date }) => date.unshift(null))
+  await change<unknown[]>(page, 'getRedpacketPushInfo', (envelopes) => envelopes.unshift(null))
+  await page.reload()
+  await expect(app.top.locator('.van-swipe').getByRole('button')).not.toHaveCount(0)
+  for (const name of ['写信有优惠', '周末也能预约', '红包']) {
+    await expect(page.getByRole('dialog', { name })).toBeVisible()
+    await app.answer('关闭')
+  }
+})
+
 test('a long list is drawn as people come near its rows', async ({ app, page }) => {
   await change<{ date: Row[] }>(page, 'getMyBanner', (result) => {
     // Home asks there for its offers, and has none.

@@ -28,6 +28,10 @@ export const askResult = async <T = unknown>(endpoint: Endpoint, data?: Data, op
 export const askRows = async <Row>(endpoint: Endpoint, data?: Data) =>
   (await askResult<{ data?: Row[] | null } | null>(endpoint, data))?.data ?? []
 
+/** For answers whose list may be missing, or have `null` among its rows. */
+export const rowsOf = <Row>(list?: readonly (Row | null)[] | null) =>
+  (list ?? []).filter((row): row is Row => row !== null)
+
 /** Asks the calendar's service, which tells a refusal by its `code`, even beside a good `status`. */
 export async function askCalendar<T = unknown>(endpoint: Endpoint, data?: Data, method = 'GET') {
   const reply = await httpWQ<T>(endpoint, data, { method })

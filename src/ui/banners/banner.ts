@@ -1,4 +1,4 @@
-import { askServer, endpointTable } from '@/core/server'
+import { askServer, endpointTable, rowsOf } from '@/core/server'
 
 /** One banner as the banner service keeps it. */
 export interface BannerItem {
@@ -34,5 +34,5 @@ export async function fetchBanners(
 ) {
   const wish = { paramToken, source: 'app', show: 1, ...extra }
   const { result } = await askServer<{ data?: BannerItem[] }>(endpoint, wish, { header })
-  return result?.data ?? []
+  return rowsOf(result?.data)
 }

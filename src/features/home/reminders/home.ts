@@ -1,6 +1,6 @@
 import { watch } from 'vue'
 import { useGoOn } from '@/core/pages'
-import { askServer, type Endpoint, tellFailure } from '@/core/server'
+import { askServer, type Endpoint, rowsOf, tellFailure } from '@/core/server'
 import type { Questions } from '../questions/useQuestions'
 import { alive, isHomeInSight, usePageLife, wait } from '../start/alive'
 
@@ -27,7 +27,8 @@ export function useHome(queue: Questions) {
     (await own(askServer<Result | null>(endpoint, wish))).result
 
   /** For the services that answer a list, of which only the first counts. */
-  const findFirst = async <Row>(endpoint: Endpoint, wish?: object) => (await find<Row[]>(endpoint, wish))?.[0]
+  const findFirst = async <Row>(endpoint: Endpoint, wish?: object) =>
+    rowsOf(await find<Row[]>(endpoint, wish))[0]
 
   return { ...queue, own, goOn: useGoOn(), afterFirstLook, find, findFirst }
 }

@@ -1,4 +1,4 @@
-import { endpointTable, http4 } from '@/core/server'
+import { endpointTable, http4, rowsOf } from '@/core/server'
 import { type BannerItem, fetchBanners } from '@/ui/banners'
 
 /** The advert, once its picture has arrived. */
@@ -28,7 +28,9 @@ export async function fetchFirstPictures(): Promise<string[]> {
   const { result } = await http4<{ path: string }[] | null>(endpointTable.home_banner, column, {
     method: 'POST',
   })
-  const pictures = (result ?? []).map(({ path }) => path).filter(Boolean)
+  const pictures = rowsOf(result)
+    .map(({ path }) => path)
+    .filter(Boolean)
   if (pictures[0]) await arrival(pictures[0])
   return pictures
 }

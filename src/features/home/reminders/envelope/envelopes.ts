@@ -1,6 +1,6 @@
 import { shallowReactive } from 'vue'
 import { showToast } from '@/core/notices'
-import { askServer, endpointTable, messageOf } from '@/core/server'
+import { askServer, endpointTable, messageOf, rowsOf } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction } from '@/core/use'
 import { wait } from '../../start/alive'
@@ -41,7 +41,7 @@ export function useEnvelopes(home: Home) {
     if (!id) return
     const wish = { id, ejectType: overHome }
     const list = await home.find<PushedEnvelope[]>(endpointTable.getRedpacketDetail, wish).catch(tellAtHome)
-    for (const envelope of (list || []).map(closedEnvelope)) {
+    for (const envelope of rowsOf(list || []).map(closedEnvelope)) {
       await home.ask({ rank: 'offer', view: RedEnvelope, props: { envelope } })
       envelope.isPutAway = true
     }

@@ -1,4 +1,4 @@
-import { endpointTable } from '@/core/server'
+import { endpointTable, rowsOf } from '@/core/server'
 import {
   type BannerItem,
   bannerPlaces,
@@ -24,7 +24,7 @@ async function showList(
   const list = await home
     .find<{ data?: BannerItem[] }>(endpointTable.marks_popup_reg_list, wish)
     .catch(unnoticed)
-  const banners = list?.data ?? []
+  const banners = rowsOf(list?.data)
   function tap(banner: BannerItem) {
     countClick(banner.id, visits.get(home) ?? '', overHome)
     return open(banner)

@@ -1,4 +1,4 @@
-import { endpointTable, serverToday } from '@/core/server'
+import { endpointTable, rowsOf, serverToday } from '@/core/server'
 import { store } from '@/core/store'
 import { getRuleMapValue } from '@/features/days/guides'
 import { type Home, tellAtHome } from '../home'
@@ -18,9 +18,9 @@ export async function showMarketing(home: Home, own: { isRestartAsked(): boolean
 
   if (!store.familyinfo.id) return
   try {
-    const items = (await home.find<{ date?: MarketingItem[] }>(endpointTable.getMyBanner, { type: '2' }))
-      ?.date
-    if (!items?.length) {
+    const found = await home.find<{ date?: MarketingItem[] }>(endpointTable.getMyBanner, { type: '2' })
+    const items = rowsOf(found?.date)
+    if (!items.length) {
       const guide = getRuleMapValue('entrance', 'pages/index/home')
       return void (guide?.isComputerSecurity && own.afterwards())
     }
