@@ -37,15 +37,17 @@ test('a note is written, changed and deleted, and the phone’s calendar follows
   await app.fill({ 记事本标题: '去看明明' })
 
   await app.tap('展开')
-  await turn(app, page, '结束', '11日')
+  await turn(app, page, '结束', '10日')
   await app.tapRow('重复')
   await page.getByRole('radio', { name: '每周' }).click()
+  await app.answer('确定')
   await app.tap('完成')
   await expect(page.getByText('仅支持当天的事件重复')).toBeVisible()
   await app.answer('确定')
   expect([await phoneCalendar(page), await notesOf(server, '去看明明')]).toEqual([[], []])
   await app.tapRow('重复')
   await page.getByRole('radio', { name: '不重复' }).click()
+  await app.answer('确定')
   await app.top.getByRole('switch', { name: '全天' }).click()
   await turn(app, page, '开始', '10日', '11日')
 

@@ -19,25 +19,30 @@ export const repetitions = [
   '每年',
 ].map((name, code) => ({ name, code: String(code) }))
 
-const hoursFromNow = (hours: number) => {
-  const time = new Date()
-  time.setHours(time.getHours() + hours, 0)
-  return format(time, 'yyyy-MM-dd hh:mm')
+export const dayOf = (time: string) => time.slice(0, 10)
+
+/** An hour later, or with the day: a note that reaches into the next one cannot repeat. */
+export function usualEnd(startTime: string) {
+  const [day, hour, minute] = startTime.split(/[ :]/)
+  return hour === '23' ? `${day} 23:59` : `${day} ${String(Number(hour) + 1).padStart(2, '0')}:${minute}`
 }
 
 /** It begins with the next full hour. */
-export const newNote = (): NotePadEntry => ({
-  title: '',
-  startTime: hoursFromNow(1),
-  endTime: hoursFromNow(2),
-  site: '',
-  repetition: '0',
-  reminder: usualReminders,
-  content: '',
-  allDay: '0',
-})
-
-export const dayOf = (time: string) => time.slice(0, 10)
+export function newNote(): NotePadEntry {
+  const start = new Date()
+  start.setHours(start.getHours() + 1, 0)
+  const startTime = format(start, 'yyyy-MM-dd hh:mm')
+  return {
+    title: '',
+    startTime,
+    endTime: usualEnd(startTime),
+    site: '',
+    repetition: '0',
+    reminder: usualReminders,
+    content: '',
+    allDay: '0',
+  }
+}
 
 /** Whole days run from the first one's beginning to the last one's end. */
 export const withWholeDays = <Note extends NotePadEntry>(note: Note): Note =>

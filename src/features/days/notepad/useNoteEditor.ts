@@ -1,10 +1,10 @@
-import { computed, reactive } from 'vue'
+import { computed, reactive, watch } from 'vue'
 import { showToast } from '@/core/notices'
 import { goBack, onLoad, useGoOn, useSnapshot } from '@/core/pages'
 import { useAction, useRecord } from '@/core/use'
 import { type NotePadEntry, recordKinds, useDayRecords } from '@/features/days/phoneEvents'
 import { ask, complain, useLeaving, useSending } from '@/ui'
-import { dayOf, newNote, newNotes, sameDayOnly, withWholeDays } from './notes'
+import { dayOf, newNote, newNotes, sameDayOnly, usualEnd, withWholeDays } from './notes'
 
 /** A note that is added, or with an `id` in the query changed. */
 export function useNoteEditor() {
@@ -23,6 +23,14 @@ export function useNoteEditor() {
     draft.id = id
     return loaded.load()
   })
+
+  /** An end that the new start has passed follows it; otherwise a note for another day would end before it begins. */
+  watch(
+    () => draft.note?.startTime,
+    (start, before) => {
+      if (start && before && draft.note!.endTime <= start) draft.note!.endTime = usualEnd(start)
+    },
+  )
 
   const sending = useSending(newNotes, {
     what: '添加',
