@@ -69,6 +69,7 @@ export function useHoroscope() {
     dates,
     choose(sign: AstroSign) {
       period.value = 'today'
+      horoscope.clear()
       void horoscope.load(sign)
     },
   }
