@@ -54,6 +54,11 @@ test('a greeting is written until the card is full, and printed to its last word
 }) => {
   await writeBack(app, page)
   await expect(greeting(app)).toHaveValue('每天都在想你。愿你吃好睡好，一起盼团圆。')
+  // An iPhone enlarges the page at a field with smaller letters.
+  const sizeOfLetters = await greeting(app).evaluate((field) =>
+    Number.parseFloat(getComputedStyle(field).fontSize),
+  )
+  expect(sizeOfLetters).toBeGreaterThanOrEqual(16)
   const full = `${'字\n'.repeat(9)}${'好'.repeat(42)}`
   await greeting(app).fill(full)
   await greeting(app).press('Control+End')
