@@ -124,9 +124,11 @@ test('a note that is refused or lost leaves nothing in the phone’s calendar', 
 
   await server.weatherOnce('lost', 'addNotePad')
   await app.tap('完成')
+  await app.back()
   await app.pass(60)
   await app.answer('我知道了')
   expect([await phoneCalendar(page), await notesOf(server, '买药')]).toEqual([[], []])
+  await app.open(editor)
   await expect(app.top.getByPlaceholder('记事本标题')).toHaveValue('买药')
   await app.tap('完成')
   await expect(page.getByText('添加成功')).toBeVisible()

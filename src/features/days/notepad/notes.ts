@@ -83,3 +83,11 @@ export const newNotes = sendWithEvent({
     idOf: ({ id }) => id,
   }),
 })
+
+/** What was sent and did not arrive: people who had left by then need not type it again. */
+export function lostNote(): NotePadEntry | undefined {
+  const lost = newNotes.outstanding()
+  if (!lost?.isLost) return undefined
+  const { title, startTime, endTime, site, repetition, reminder, content, allDay } = lost
+  return { title, startTime, endTime, site, repetition, reminder, content, allDay }
+}

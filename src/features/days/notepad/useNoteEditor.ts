@@ -4,7 +4,7 @@ import { goBack, onLoad, useGoOn, useSnapshot } from '@/core/pages'
 import { useAction, useRecord } from '@/core/use'
 import { type NotePadEntry, recordKinds, useDayRecords } from '@/features/days/phoneEvents'
 import { ask, complain, useLeaving, useSending } from '@/ui'
-import { dayOf, newNote, newNotes, sameDayOnly, usualEnd, withWholeDays } from './notes'
+import { dayOf, lostNote, newNote, newNotes, sameDayOnly, usualEnd, withWholeDays } from './notes'
 
 /** A note that is added, or with an `id` in the query changed. */
 export function useNoteEditor() {
@@ -15,7 +15,7 @@ export function useNoteEditor() {
 
   const loaded = useRecord(
     async () => {
-      draft.note ??= draft.id ? await findNote(draft.id) : newNote()
+      draft.note ??= draft.id ? await findNote(draft.id) : (lostNote() ?? newNote())
     },
     { otherwise: '加载失败，请稍后重试' },
   )
@@ -39,6 +39,9 @@ export function useNoteEditor() {
       isMade = true
       await goBack()
       showToast('添加成功')
+    },
+    onNotMade() {
+      if (!draft.id && !draft.note?.title) draft.note = lostNote() ?? draft.note
     },
     onExtra: newNotes.withdraw,
   })
