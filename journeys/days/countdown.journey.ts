@@ -61,6 +61,9 @@ test('a birthday by the lunar calendar gets a cover, and stands in the phone’s
   await app.tap('推荐库')
   await page.getByRole('radio', { name: '妈妈生日' }).click()
   await chooseCover(app, page)
+  await app.fill({ 'TA喜欢什么？': '百合花' })
+  await app.back()
+  await app.answer('取消')
 
   await app.tapRow('出生日期')
   await turnTo(page, '2028年')

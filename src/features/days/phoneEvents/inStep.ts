@@ -47,7 +47,7 @@ export async function settle() {
   for (const pause of pauses) {
     await new Promise((wake) => setTimeout(wake, pause))
     for (const one of doubts()) await inTurn(() => endDoubt(one))
-    if (!doubts().some(({ until }) => until <= Date.now())) return
+    if (!doubts().length) return
   }
 }
 

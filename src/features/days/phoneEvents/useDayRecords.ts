@@ -1,6 +1,6 @@
 import { isRefusal } from '@/core/server'
 import { useRecordChange } from '@/ui'
-import { dropDoubt, expectChange, followChange, inTurn } from './inStep'
+import { dropDoubt, expectChange, followChange, inTurn, settle } from './inStep'
 import { type KindName, type RecordKind, recordKinds } from './kinds'
 import { deleteEventsOf } from './ownEvents'
 
@@ -8,6 +8,11 @@ import { deleteEventsOf } from './ownEvents'
 export function useDayRecords<Kind extends KindName>(kind: Kind) {
   const change = useRecordChange()
   const { find, save, remove, said } = recordKinds[kind] as RecordKind
+
+  function endExpecting(id: string, outcome: string) {
+    if (outcome === 'unclear') void settle()
+    else dropDoubt(id)
+  }
 
   async function saveChange(record: Awaited<ReturnType<(typeof recordKinds)[Kind]['find']>>) {
     expectChange(kind, record.id)
@@ -20,7 +25,7 @@ export function useDayRecords<Kind extends KindName>(kind: Kind) {
       unclear: '没有收到回复，请稍后查看是否已修改',
     })
     if (outcome === 'done') void followChange(kind, record.id)
-    if (outcome === 'refused') dropDoubt(record.id)
+    else endExpecting(record.id, outcome)
     return outcome
   }
 
@@ -39,7 +44,7 @@ export function useDayRecords<Kind extends KindName>(kind: Kind) {
       unclear: '没有收到回复，请稍后查看是否已删除',
     })
     if (outcome === 'done') await deleteEventsOf(kind, id)
-    if (outcome !== 'unclear') dropDoubt(id)
+    endExpecting(id, outcome)
     return outcome
   }
 

@@ -6,7 +6,7 @@ import { askCalendar, endpointTable, tellFailure } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction, useRecord } from '@/core/use'
 import { recordKinds, type SavedDay, useDayRecords } from '@/features/days/phoneEvents'
-import { complain, popupAlter, useSending } from '@/ui'
+import { complain, popupAlter, useLeaving, useSending } from '@/ui'
 import type { Kind } from '../record'
 import { useDayDeletion } from '../useDayDeletion'
 import { type EditedDay, fullTitle, newDay, withReductions, words } from './day'
@@ -108,6 +108,9 @@ export function useDayEditor() {
     }
     await send({ ...day.value, coverUrl: day.value.coverUrl || cover.defaultCover.value })
   }
+
+  const isSent = () => isAdding.value || isUnclear.value
+  useLeaving(() => !isEdit.value && !isSent() && Boolean(day.value.massage), '内容未保存，是否确认退出？')
 
   const { saveChange: change } = useDayRecords('day')
   async function saveChange() {
