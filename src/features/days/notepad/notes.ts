@@ -57,8 +57,8 @@ interface NotedDay {
 /** The notes of a day, "2024-07-06", by their titles. */
 export async function notesOn(date: string) {
   const [year, mouth, day] = date.split('-').map(Number)
-  const found = await askCalendar<NotedDay>(endpointTable.articleList, { year, mouth, day }, 'POST')
-  return found.notePadHelperDtos ?? []
+  const found = await askCalendar<NotedDay | null>(endpointTable.articleList, { year, mouth, day }, 'POST')
+  return found?.notePadHelperDtos ?? []
 }
 
 export const sameDayOnly = '仅支持当天的事件重复'

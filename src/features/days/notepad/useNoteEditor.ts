@@ -11,7 +11,6 @@ export function useNoteEditor() {
   /** Outlives a reload. */
   const draft = reactive(useSnapshot((): { id?: string; note?: NotePadEntry } => ({})))
   const goOn = useGoOn()
-  let isMade = false
 
   const loaded = useRecord(
     async () => {
@@ -36,7 +35,6 @@ export function useNoteEditor() {
     what: '添加',
     describe: () => '添加成功',
     async onMade() {
-      isMade = true
       await goBack()
       showToast('添加成功')
     },
@@ -61,7 +59,7 @@ export function useNoteEditor() {
 
   const isUnclear = computed(() => !draft.id && sending.isUnclear.value)
   /** What was sent is looked for wherever people go. */
-  const isSent = () => isMade || isUnclear.value || sending.busy.value
+  const isSent = () => isUnclear.value || sending.busy.value
   useLeaving(() => !draft.id && !isSent() && Boolean(draft.note?.content), '内容未保存，是否确认退出？')
 
   return {
