@@ -22,7 +22,7 @@ export interface SendingManner<Wish, Made> {
    * On the page: what was submitted on it is made. An earlier wish that turns up is only announced. `isAnnounced`: people
    * were elsewhere when the answer came, and have heard it in a dialog.
    */
-  onMade?(made: Made, isAnnounced: boolean): unknown
+  onMade?(made: Made, sent: Sent<Wish>, isAnnounced: boolean): unknown
   /** Whether an earlier wish that turns up does for what was submitted on the page, too. */
   isEnough?(sent: Sent<Wish>): boolean
   /** On the page, in place of the toast: the server has said no. People who are elsewhere by now only hear `reason`. */
@@ -112,7 +112,7 @@ export function useSending<Wish extends object, Made>(
     if (isAnnounced) void announceNews(news)
     if (!wasAnswered && isInSight()) showToast(news, { duration: 4000, position: 'top' })
     isUnclear.value = false
-    return goOn(() => manner.onMade?.(made, isAnnounced))
+    return goOn(() => manner.onMade?.(made, sent, isAnnounced))
   }
 
   /** People may stop waiting: what was sent is remembered, and its outcome is told when it comes. */

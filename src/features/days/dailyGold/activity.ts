@@ -1,8 +1,8 @@
 import { askServer, type Endpoint, endpointTable, unrefused } from '@/core/server'
 import type { SignActivity } from '@/core/store'
 
-/** Looks something up as the family; this service may leave out its `status`. */
-export const look = async <Result>(endpoint: Endpoint, data?: object) =>
+/** Asks the service that keeps a family's gold; it may leave out its `status`. */
+export const askGold = async <Result>(endpoint: Endpoint, data?: object) =>
   unrefused(await askServer<Result>(endpoint, data, { method: 'GET' })).result
 
-export const findActivity = () => look<SignActivity | null>(endpointTable.siginActivity)
+export const findActivity = () => askGold<SignActivity | null>(endpointTable.siginActivity)

@@ -1,5 +1,5 @@
 import { accepted, askServer, endpointTable } from '@/core/server'
-import { look } from '../activity'
+import { askGold } from '../activity'
 import { sendForGold } from '../record/goldRecord'
 
 export interface SignDay {
@@ -38,14 +38,14 @@ export interface GoldQuantity {
 
 export const isSigned = (sign?: UserSign) => sign?.signStatus === 1 || sign?.signStatus === 2
 
-export const signIn = (activityId: string) => look<UserSign>(endpointTable.userSign, { activityId })
-export const findSignList = (id: string) => look<SignList>(endpointTable.signList, { id })
-export const findGold = () => look<GoldQuantity>(endpointTable.userGold)
-export const setReminder = (signWarn: string) => look(endpointTable.signWarn, { signWarn })
+export const signIn = (activityId: string) => askGold<UserSign>(endpointTable.userSign, { activityId })
+export const findSignList = (id: string) => askGold<SignList>(endpointTable.signList, { id })
+export const findGold = () => askGold<GoldQuantity>(endpointTable.userGold)
+export const setReminder = (signWarn: string) => askGold(endpointTable.signWarn, { signWarn })
 
 /** As "2026-12-27". */
 export async function findSignedDays(activityId: string) {
-  const rows = await look<{ signTimeFormat: string }[] | null>(endpointTable.signCalendar, { activityId })
+  const rows = await askGold<{ signTimeFormat: string }[] | null>(endpointTable.signCalendar, { activityId })
   return (rows ?? []).map(({ signTimeFormat }) => signTimeFormat.replace(/[年月]/g, '-').replace('日', ''))
 }
 

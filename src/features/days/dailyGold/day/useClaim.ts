@@ -10,23 +10,20 @@ interface Outcome {
 
 /** Claims what many days in a row have earned, once. */
 export function useClaim(activityId: string, { tell, renew }: Outcome) {
-  let reward = 0
   const { submit, ...claiming } = useSending(claims, {
     what: '领取',
     otherwise: '请求失败',
     describe: (_, { gold }) => `连续签到奖励领取成功，金币+${gold}`,
-    onMade(_, isAnnounced) {
+    onMade(_, { gold }, isAnnounced) {
       if (!isAnnounced)
-        tell({ title: '领取成功', text: '恭喜获取额外奖励', gold: reward, note: '继续努力，赚金币！' })
+        tell({ title: '领取成功', text: '恭喜获取额外奖励', gold, note: '继续努力，赚金币！' })
       return renew()
     },
     onNotMade: renew,
   })
 
-  function claim({ id: ruleId, gold }: LongSignRule) {
-    reward = gold
-    return submit({ activityId, ruleId, gold })
+  return {
+    claim: ({ id: ruleId, gold }: LongSignRule) => submit({ activityId, ruleId, gold }),
+    claiming,
   }
-
-  return { claim, claiming }
 }

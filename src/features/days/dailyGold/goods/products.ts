@@ -1,5 +1,5 @@
 import { accepted, askResult, askServer, endpointTable, type Page } from '@/core/server'
-import { look } from '../activity'
+import { askGold } from '../activity'
 import { sendForGold } from '../record/goldRecord'
 
 /** A coupon that gold buys. */
@@ -28,9 +28,10 @@ export async function productPage(activityId: string, pageNo: number) {
 }
 
 export const findProduct = (activityId: string, productId: string) =>
-  look<GoldProduct | null>(endpointTable.getActivityProduct, { activityId, productId })
+  askGold<GoldProduct | null>(endpointTable.getActivityProduct, { activityId, productId })
 
-type Exchange = Pick<GoldProduct, 'activityId' | 'productId' | 'productName' | 'gold'>
+/** Its `gold` is what goes, below 0. */
+export type Exchange = Pick<GoldProduct, 'activityId' | 'productId' | 'productName' | 'gold'>
 
 export const exchanges = sendForGold<Exchange>('sentGoldExchange', async ({ activityId, productId }) => {
   const reply = accepted(

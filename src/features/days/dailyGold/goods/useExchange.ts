@@ -3,22 +3,21 @@ import { showToast } from '@/core/notices'
 import { openPage } from '@/core/pages'
 import { useSending } from '@/ui'
 import type { GoldNews } from '../goldNews'
-import { exchanges, type GoldProduct } from './products'
+import { type Exchange, exchanges, type GoldProduct } from './products'
 
 const tooLittle: GoldNews = { title: '金币不足', text: '您的金币不足，快去赚取金币吧！' }
 
 /** Exchanges gold for a coupon, once. `renew` is called when what the page shows may have changed. */
 export function useExchange(renew: () => unknown = () => {}) {
   const news = shallowRef<GoldNews>()
-  let taken: GoldProduct
 
   const { submit, ...sending } = useSending(exchanges, {
     what: '兑换',
     otherwise: '请求失败',
     describe: (_, { productName }) => `${productName}兑换成功，请到“我的-优惠券”中查看`,
     show: () => openPage('pages/myProperty/coupon'),
-    onMade(_, isAnnounced) {
-      if (!isAnnounced) tellTaken()
+    onMade(_, sent, isAnnounced) {
+      if (!isAnnounced) tellTaken(sent)
       return renew()
     },
     onRefused(reason, { code }) {
@@ -28,11 +27,11 @@ export function useExchange(renew: () => unknown = () => {}) {
     onNotMade: renew,
   })
 
-  function tellTaken() {
+  function tellTaken({ productName, gold }: Exchange) {
     news.value = {
       title: '兑换成功',
-      text: taken.productName,
-      gold: -taken.gold,
+      text: productName,
+      gold,
       note: '请到“我的-优惠券”中查看',
       onward: { text: '去使用', open: () => openPage('pages/home/home') },
     }
@@ -42,11 +41,8 @@ export function useExchange(renew: () => unknown = () => {}) {
     news.value = tooLittle
   }
 
-  function exchange(product: GoldProduct) {
-    taken = product
-    const { activityId, productId, productName, gold } = product
-    return submit({ activityId, productId, productName, gold: -gold })
-  }
+  const exchange = ({ activityId, productId, productName, gold }: GoldProduct) =>
+    submit({ activityId, productId, productName, gold: -gold })
 
   return { ...sending, news, exchange, tellTooLittle }
 }

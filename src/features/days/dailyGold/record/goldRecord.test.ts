@@ -4,7 +4,7 @@ import { type GoldRecord, sendForGold } from './goldRecord'
 
 const record = vi.hoisted(() => ({}) as Record<string, Pick<GoldRecord, 'id' | 'gold'>[]>)
 vi.mock('../activity', () => ({
-  look: async (_: string, { dateTime }: { dateTime: string }) => record[dateTime],
+  askGold: async (_: string, { dateTime }: { dateTime: string }) => record[dateTime],
 }))
 
 beforeEach(() => {

@@ -1,7 +1,7 @@
 import { serverDay } from '@/core/format'
 import { newAmong, sendOnce } from '@/core/sending'
 import { serverNow } from '@/core/server'
-import { look } from '../activity'
+import { askGold } from '../activity'
 import { endpoints } from '../endpoints'
 
 export interface GoldRecord {
@@ -16,7 +16,7 @@ export interface GoldRecord {
 export const monthName = (month: string) => month.replace('-', '年').concat('月')
 
 export const goldRecordOf = async (month: string) =>
-  (await look<GoldRecord[] | null>(endpoints.goldRecord, { dateTime: monthName(month) })) ?? []
+  (await askGold<GoldRecord[] | null>(endpoints.goldRecord, { dateTime: monthName(month) })) ?? []
 
 interface GoldWish {
   /** As the record will have it. */
