@@ -1,4 +1,4 @@
-import { monthDays, solar2lunar, sTerm } from './lunarDate'
+import { lunarOf, monthDays, sTerm } from './lunarDate'
 
 const solarTerm =
   '小寒 大寒 立春 雨水 惊蛰 春分 清明 谷雨 立夏 小满 芒种 夏至 小暑 大暑 立秋 处暑 白露 秋分 寒露 霜降 立冬 小雪 大雪 冬至'.split(
@@ -47,11 +47,9 @@ interface DayFestivals {
   isFes: boolean
 }
 
-const partsOf = (date: string) => date.split('-').map(Number) as [number, number, number]
-
 /** What a day like "2025-01-31" is called beside its date. */
 export function festivalsOf(date: string): DayFestivals {
-  const [year, month, day] = partsOf(date)
+  const [year, month, day] = date.split('-').map(Number) as [number, number, number]
   const termAt = [month * 2 - 2, month * 2 - 1].find((n) => sTerm(year, n) === day)
   const solarTerms = solarTerm[termAt ?? -1] ?? ''
   const isMothersDay =
@@ -60,15 +58,15 @@ export function festivalsOf(date: string): DayFestivals {
     sFtv[date.slice(5)] ?? (isMothersDay ? '母亲节' : solarTerms === '清明' ? '清明节' : '')
   return {
     solarFestival,
-    lunarFestival: lunarFestivalOf(year, month, day),
+    lunarFestival: lunarFestivalOf(date),
     solarTerms,
     isFes: publicHolidays.includes(solarFestival),
   }
 }
 
 /** A leap month repeats none of the month before it, and the year's last day may be the 29th. */
-function lunarFestivalOf(year: number, month: number, day: number) {
-  const lunar = solar2lunar(year, month, day)
+function lunarFestivalOf(date: string) {
+  const lunar = lunarOf(date)
   if (!lunar || lunar.isLeap) return ''
   const { lYear, lMonth, lDay } = lunar
   if (lMonth === 12 && lDay === monthDays(lYear, 12)) return '除夕'
@@ -92,6 +90,6 @@ export function festivalDates(year: number): Record<string, string | undefined> 
 export function dayLabel(date: string) {
   const { solarFestival, lunarFestival, solarTerms } = festivalsOf(date)
   const festival = solarFestival.length > 4 ? `${solarFestival.slice(0, 3)}…` : solarFestival
-  const text = lunarFestival || festival || solarTerms || solar2lunar(...partsOf(date))?.IDayCn || ''
+  const text = lunarFestival || festival || solarTerms || lunarOf(date)?.IDayCn || ''
   return { text, isFestival: fesFont.includes(text) }
 }

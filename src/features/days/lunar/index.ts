@@ -4,6 +4,7 @@ export {
   cyclical,
   lunar2solar,
   lunarMonth,
+  lunarOf,
   monthDays,
   solar2lunar,
 } from './lunarDate'

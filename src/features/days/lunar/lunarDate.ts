@@ -92,6 +92,12 @@ export function solar2lunar(year: number | string, month: number, day: number): 
   return found && describe(found, date - found.start + 1)
 }
 
+/** The same for a text that begins with a date: "2024-02-10", "2024年02月10日 周六". */
+export function lunarOf(date: string) {
+  const [year = 0, month = 0, day = 0] = date.split(/\D+/).map(Number)
+  return solar2lunar(year, month, day)
+}
+
 /** Holds nothing when there is no such day, such as the 30th of a month of 29 days. */
 export function lunar2solar(lYear: number | string, lMonth: number, lDay: number): Partial<LunarDateInfo> {
   const month = years.get(Number(lYear))?.months.find((entry) => entry.lMonth === lMonth)

@@ -1,4 +1,4 @@
-import { solar2lunar } from './lunarDate'
+import { lunarOf } from './lunarDate'
 
 interface DatedDay {
   /** Begins with the solar date, "2024年07月06" or "2024-07-06", and ends with the weekday. */
@@ -10,8 +10,7 @@ interface DatedDay {
 /** The date of a countdown day by the calendar that it follows. */
 export function dateWords({ targetTime, isSolar }: DatedDay) {
   if (!targetTime) return ''
-  const [year, month, day] = targetTime.slice(0, 10).match(/\d+/g) ?? []
-  const lunar = isSolar !== '1' && solar2lunar(Number(year), Number(month), Number(day))
+  const lunar = isSolar !== '1' && lunarOf(targetTime)
   return lunar ? `${lunar.lYear}年${lunar.IMonthCn}${lunar.IDayCn} ${targetTime.slice(-2)}` : targetTime
 }
 

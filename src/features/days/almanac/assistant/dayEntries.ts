@@ -1,4 +1,4 @@
-import { askCalendar, askResult, endpointTable, failingWith } from '@/core/server'
+import { askCalendar, askResult, endpointTable, failingWith, rowsOf } from '@/core/server'
 
 export interface CountdownEntry {
   id: string
@@ -21,17 +21,15 @@ const partsOf = (date: string) => {
   return { year, mouth, day }
 }
 
-const entriesIn = <Entry>(list?: Entry[] | null) => (list ?? []).filter(Boolean)
-
 export async function entriesOf(date: string) {
   const asked = askCalendar<EntriesReply | null>(endpointTable.articleList, partsOf(date), 'POST')
   const found = await failingWith('服务异常，请稍后重试', asked)
   return {
     date,
-    days: entriesIn(found?.countDownDayHelperDtos),
-    notes: entriesIn(found?.notePadHelperDtos),
-    articles: entriesIn(found?.articleHelperDtos),
-    reminders: entriesIn(found?.systemHelperDtos).map(({ titleNumber }) => ({ title: titleNumber })),
+    days: rowsOf(found?.countDownDayHelperDtos),
+    notes: rowsOf(found?.notePadHelperDtos),
+    articles: rowsOf(found?.articleHelperDtos),
+    reminders: rowsOf(found?.systemHelperDtos).map(({ titleNumber }) => ({ title: titleNumber })),
   }
 }
 
