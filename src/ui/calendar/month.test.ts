@@ -24,7 +24,7 @@ test('the days around a month carry their own dates', () => {
 })
 
 test('a month of four weeks is followed by the next one where five are wanted', () => {
-  const days = daysOf('2026-02', new Date(), 5)
+  const days = daysOf('2026-02', 5)
   expect(days).toHaveLength(35)
   expect(days[34]).toMatchObject({ date: '2026-03-07', isOutside: true })
 })
@@ -34,9 +34,3 @@ test.each([
   ['2025-01', -1, '2024-12'],
   ['2025-01', 13, '2026-02'],
 ])('%s and %i months are %s', (month, step, result) => expect(addMonths(month, step)).toBe(result))
-
-test('today is neither past nor to come, late in the evening too', () => {
-  const days = daysOf('2025-03', new Date(2025, 2, 31, 23, 59))
-  expect(days.filter((day) => day.isToday).map(({ date }) => date)).toEqual(['2025-03-31'])
-  expect(days.filter((day) => !day.isPast && !day.isOutside)).toHaveLength(1)
-})

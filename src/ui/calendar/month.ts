@@ -7,8 +7,6 @@ export interface GridDay {
   day: number
   /** Belongs to the month before or after. */
   isOutside: boolean
-  isToday: boolean
-  isPast: boolean
 }
 
 export const weekdays = ['日', '一', '二', '三', '四', '五', '六']
@@ -22,17 +20,14 @@ export function addMonths(month: string, step: number) {
 }
 
 /** Whole weeks from Sunday to Saturday that hold the month, and the next ones where `leastWeeks` are wanted. */
-export function daysOf(month: string, now = new Date(), leastWeeks = 0): GridDay[] {
+export function daysOf(month: string, leastWeeks = 0): GridDay[] {
   const first = toDate(month)
   const [year, index] = [first.getFullYear(), first.getMonth()]
   const before = first.getDay()
   const length = new Date(year, index + 1, 0).getDate()
-  const today = dayText(now)
   const weeks = Math.max(Math.ceil((before + length) / 7), leastWeeks)
   return Array.from({ length: weeks * 7 }, (_, cell) => {
     const day = new Date(year, index, cell - before + 1)
-    const date = dayText(day)
-    const isOutside = monthText(day) !== month
-    return { date, day: day.getDate(), isOutside, isToday: date === today, isPast: date < today }
+    return { date: dayText(day), day: day.getDate(), isOutside: monthText(day) !== month }
   })
 }
