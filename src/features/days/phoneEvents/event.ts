@@ -57,15 +57,15 @@ export function dayEvent(day: DayToRemember): PhoneEvent {
   const { title, massage = '', repetition } = day
   const reduced = Number(day.commutationProcess) || 0
   const date = toDate(`${day.targetTime} 09:00`)
-  const isLunar = day.isSolar === '0' && repetition !== '0'
-  const coming = isLunar ? comingLunarDate(date, repetition === '1', shifted(new Date(), reduced)) : date
+  const followsMoon = day.isSolar === '0' && repetition !== '0'
+  const coming = followsMoon ? comingLunarDate(date, repetition === '1', shifted(new Date(), reduced)) : date
   const start = shifted(coming, -reduced)
   return {
     title,
     description: massage,
     start,
     end: new Date(start.getTime() + 3600_000),
-    repeats: isLunar ? undefined : dayRepeats(repetition, date),
+    repeats: followsMoon ? undefined : dayRepeats(repetition, date),
     alarms: day.alarmClock === '0' ? [] : reminderMinutes(day.reminderDate),
   }
 }

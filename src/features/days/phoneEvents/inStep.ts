@@ -1,16 +1,7 @@
 import { isRefusal } from '@/core/server'
 import { keptForFamily } from '@/core/store'
 import { type KindName, type RecordKind, recordKinds } from './kinds'
-import {
-  deleteEvent,
-  deleteEventsOf,
-  isShownAnew,
-  ownEventsOf,
-  recognise,
-  ringingFor,
-  textOf,
-  writeEvent,
-} from './ownEvents'
+import { deleteEvent, deleteEventsOf, noticeChanges, ownEventsOf, textOf, writeEvent } from './ownEvents'
 import { type EventId, eventIdOf, namingEvent } from './phoneCalendar'
 
 /** A record whose event may differ from it. It is kept until both are known to agree: the app may be closed before. */
@@ -98,14 +89,14 @@ async function bringInStep(kind: KindName, id: string, isOwn: () => boolean) {
  * For records that people see. It ends what a lost connection has left open, and has the phone's events follow what has
  * changed by itself: the coming date of a lunar day, a record that seemed lost, what was done on another phone.
  */
-export function catchUp(kind: KindName, shown: (EventId & { id: string })[]) {
-  for (const record of shown) {
-    recognise(kind, record)
-    const seen = JSON.stringify(recordKinds[kind].said(record as never))
-    if (isShownAnew(kind, record.id, seen)) doubt(kind, record.id, Date.now())
-  }
-  // Days are always shown all together.
-  const isMissing = (id: string) => kind === 'day' && !shown.some((record) => String(record.id) === id)
-  for (const id of ringingFor(kind).filter(isMissing)) doubt(kind, id, Date.now())
+export function catchUp(kind: KindName, records: (EventId & { id: string })[]) {
+  const { said } = recordKinds[kind] as RecordKind
+  const shown = records.map((record) => ({
+    id: String(record.id),
+    event: eventIdOf(record),
+    seen: JSON.stringify(said(record)),
+  }))
+  // Notes are shown one by one.
+  for (const id of noticeChanges(kind, shown, kind === 'day')) doubt(kind, id, Date.now())
   return settle()
 }

@@ -44,17 +44,29 @@ export function recognise(kind: KindName, record: EventId & { id: string }) {
   if (event) assignEvent(event.id, record.id)
 }
 
-/** Answers true when a record that has an event of this phone is shown as it never was before. */
-export function isShownAnew(kind: KindName, record: string, seen: string) {
-  const event = ownEventsOf(kind, record).pop()
-  if (!event || event.seen === seen) return false
-  change(event.id, { seen })
-  return true
+/**
+ * Compares what people see with what they saw before. Answers the records whose event may have to follow: those that have
+ * changed, and when all there are is shown, those that are gone.
+ */
+export function noticeChanges(
+  kind: KindName,
+  shown: { id: string; event?: string; seen: string }[],
+  areAll: boolean,
+) {
+  const changed = new Set<string>()
+  const events = all()
+  for (const event of events) {
+    if (event.kind !== kind || event.family !== store.familyinfo.id) continue
+    const record = shown.find(({ id, event: named }) =>
+      event.record ? event.record === id : event.id === named,
+    )
+    if (record && event.seen !== record.seen) Object.assign(event, { record: record.id, seen: record.seen })
+    else if (record || !areAll || !event.says) continue
+    if (event.record) changed.add(event.record)
+  }
+  if (changed.size) kept.set('ownEvents', events)
+  return [...changed]
 }
-
-/** The records of a kind for which this phone rings. */
-export const ringingFor = (kind: KindName) =>
-  eventsOfKind(kind).flatMap(({ says, record }) => (says && record ? [record] : []))
 
 export const textOf = (event: PhoneEvent) => JSON.stringify(scheduleOf(event))
 
