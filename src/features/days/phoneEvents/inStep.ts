@@ -17,6 +17,8 @@ const doubts = () => keptDoubts().read() ?? []
 const longestRequest = 30 * 60_000
 const pauses = [0, 2, 5, 10, 20, 40, 60].map((seconds) => seconds * 1000)
 
+const sleep = (milliseconds: number) => new Promise((wake) => setTimeout(wake, milliseconds))
+
 const others = (id: string) => doubts().filter((one) => String(one.id) !== String(id))
 
 const doubt = (kind: KindName, id: string, until: number) =>
@@ -36,18 +38,22 @@ export function followChange(kind: KindName, id: string) {
 /** Tries again for a while; what a bad line then leaves open waits for the next `catchUp`. */
 export async function settle() {
   for (const pause of pauses) {
-    await new Promise((wake) => setTimeout(wake, pause))
+    await sleep(pause)
     for (const one of doubts()) await inTurn(() => endDoubt(one))
     if (!doubts().length) return
   }
 }
 
 let turn: Promise<unknown> = Promise.resolve()
+const longestTurn = 10_000
 
-/** One after the other, or a record would be saved with its event over what people have just changed. */
+/**
+ * One after the other, or a record would be saved with its event over what people have just changed. One that gets no
+ * answer does not hold up the others for long.
+ */
 export function inTurn<Answer>(job: () => Promise<Answer>) {
   const course = turn.then(job)
-  turn = course.catch(() => {})
+  turn = Promise.race([course.catch(() => {}), sleep(longestTurn)])
   return course
 }
 

@@ -60,8 +60,10 @@ export function noticeChanges(
     const record = shown.find(({ id, event: named }) =>
       event.record ? event.record === id : event.id === named,
     )
-    if (record && event.seen !== record.seen) Object.assign(event, { record: record.id, seen: record.seen })
-    else if (record || !areAll || !event.says) continue
+    if (record) {
+      if (event.seen === record.seen) continue
+      Object.assign(event, { record: record.id, seen: record.seen })
+    } else if (!areAll || !event.says) continue
     if (event.record) changed.add(event.record)
   }
   if (changed.size) kept.set('ownEvents', events)

@@ -146,6 +146,14 @@ describe('the event of a changed note', () => {
     expectInStep()
   })
 
+  it('does not wait for another one that gets no answer', async () => {
+    vi.mocked(askCalendar).mockImplementationOnce(() => new Promise(() => {}))
+    void followChange('note', 'note-1')
+    await ended(followChange('note', 'note-1'))
+    expect(phone()).toMatchObject([{ title: '复诊' }])
+    expectInStep()
+  })
+
   it('goes with the note', async () => {
     await ended(followChange('note', 'note-1'))
     note = undefined
