@@ -1,6 +1,8 @@
 import { randomUUID } from 'node:crypto'
 import { SolarDay } from 'tyme4ts'
 
+export { daysBetween } from '../../src/core/format/dates'
+
 /** "2024-07-06" from "2024-7-6"; nothing from what is no day. */
 export function dateOf(text: unknown) {
   const [year, month, day] = String(text).split(/\D+/).map(Number)
@@ -13,8 +15,6 @@ const aDay = 24 * 3600_000
 
 export const shifted = (date: string, days: number) =>
   new Date(Date.parse(date) + days * aDay).toISOString().slice(0, 10)
-
-export const daysBetween = (from: string, to: string) => (Date.parse(to) - Date.parse(from)) / aDay
 
 export const weekday = (date: string) => `周${'日一二三四五六'[new Date(date).getUTCDay()]}`
 

@@ -3,6 +3,7 @@ import { dayText } from '../server/clock'
 import { needs, ok, operations, page, refuse } from '../server/operations'
 import { addAgreements } from '../world/agreements'
 import { served } from '../world/files'
+import { weekday } from './dates'
 import { dayPicture } from './dayPictures'
 import { dayOf, longOf, signs } from './horoscopes'
 import { lawTips } from './lawTips'
@@ -38,7 +39,7 @@ const wordDays = (server: string) =>
       id: `sentence-${at + 1}`,
       content,
       pushDayFormat,
-      pushDayWeek: `星期${'日一二三四五六'[new Date(pushDayFormat).getUTCDay()]}`,
+      pushDayWeek: weekday(pushDayFormat).replace('周', '星期'),
       backImg: served(server, `sentence-${kind}`, () => dayPicture(kind, 'cover')),
     }
   })

@@ -3,6 +3,7 @@ import { useGoOn } from '@/core/pages'
 import { useAction } from '@/core/use'
 import { copyText } from '@/platform/clipboard'
 import { downloadFile, saveImageToPhotosAlbum } from '@/platform/files'
+import { shareToWechat } from '@/platform/wechat'
 import { ask } from './dialog/dialogs'
 import { previewImages } from './photos/previewImages'
 
@@ -15,6 +16,9 @@ const tell = async (job: Promise<unknown>, done: string, failed: string) =>
   )
 
 export const copyAndTell = (text: string, done = '复制成功') => tell(copyText(text), done, '复制失败')
+
+export const shareAndTell = (share: Parameters<typeof shareToWechat>[0]) =>
+  tell(shareToWechat(share), '分享成功', '分享失败')
 
 /** Downloads a picture and puts it into the phone's album; `failed` is said when the album does not take it. */
 export function useSavePicture(failed: string) {

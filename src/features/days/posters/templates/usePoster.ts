@@ -1,10 +1,10 @@
 import { computed, ref, shallowRef } from 'vue'
-import { showToast, whileLoading } from '@/core/notices'
+import { whileLoading } from '@/core/notices'
 import { onLoad, useGoOn } from '@/core/pages'
 import { askServer, endpointTable, tellFailure } from '@/core/server'
 import { useAction, useRecord } from '@/core/use'
-import { shareToWechat, type WechatScene } from '@/platform/wechat'
-import { useSavePicture } from '@/ui'
+import type { WechatScene } from '@/platform/wechat'
+import { shareAndTell, useSavePicture } from '@/ui'
 import { inWechat } from '@/ui/banners'
 import type { CountdownCard } from '../card'
 import { uploadPicture } from '../uploadPicture'
@@ -67,12 +67,7 @@ export function usePoster() {
   })
 
   const share = (scene: WechatScene) =>
-    inWechat(() =>
-      shareToWechat({ scene, type: 2, imageUrl: shared.value }).then(
-        () => showToast('分享成功'),
-        () => showToast('分享失败'),
-      ),
-    )
+    inWechat(() => shareAndTell({ scene, type: 2, imageUrl: shared.value }))
 
   const title = computed(() => (isSave.value === '1' ? '保存到相册' : '分享'))
   return { card, title, isSave, chosen, choose, poster, use, isSharing, share }

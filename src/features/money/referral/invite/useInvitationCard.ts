@@ -1,9 +1,8 @@
-import { showToast } from '@/core/notices'
 import { onLoad } from '@/core/pages'
 import { store } from '@/core/store'
 import { askPage } from '@/core/use'
-import { shareToWechat } from '@/platform/wechat'
 import { settings } from '@/settings'
+import { shareAndTell } from '@/ui'
 import { endpoints } from '../endpoints'
 
 /** The mini program's page that takes an invitation. */
@@ -21,7 +20,7 @@ export function useInvitationCard() {
   })
 
   return () =>
-    shareToWechat({
+    shareAndTell({
       scene: 'WXSceneSession',
       type: 5,
       title: look.shareDesc || '邀请有礼',
@@ -32,8 +31,5 @@ export function useInvitationCard() {
         path: `${invitationPath}?id=${store.familyinfo.id}`,
         webUrl: settings.shareWebUrl,
       },
-    }).then(
-      () => showToast('分享成功'),
-      () => showToast('分享失败'),
-    )
+    })
 }
