@@ -1,7 +1,7 @@
 import { computed, ref } from 'vue'
 import { onLoad, onShow, openPage, replacePage, vouched } from '@/core/pages'
 import { askCalendar, askResult, endpointTable, serverToday } from '@/core/server'
-import { useRecord } from '@/core/use'
+import { onNewDay, useRecord } from '@/core/use'
 import { editDay, findDays, type Kind, kinds } from '@/features/days/countdown'
 import { cardOf, type ToldDay } from '../card'
 
@@ -54,13 +54,15 @@ export function useDayDetail() {
 
   /** The numbers of days are right until midnight. */
   let countedOn = ''
-  onShow(() => {
+  function count() {
     if (countedOn === serverToday()) return
     countedOn = serverToday()
     if (card.value) place.id = String(card.value.id)
     cards.clear()
     return cards.load(place)
-  })
+  }
+  onShow(count)
+  onNewDay(count)
 
   const edit = () => editDay(card.value!, replacePage)
 
