@@ -1,13 +1,13 @@
 import { type Route, topRoute } from '@/core/pages'
 
 /** `isComputerSecurity` is true for a guide that people have seen, or that is not to be shown. */
-export interface GuideItem {
+interface GuideItem {
   module: string
   desc: string
   isComputerSecurity: boolean
 }
 
-export interface GuidePageEntry {
+interface GuidePageEntry {
   path: Route
   name: string
   computerSecurity: GuideItem[]
@@ -16,7 +16,7 @@ export interface GuidePageEntry {
 const key = 'calendarRouters'
 
 /** What a phone begins with. The two hints for the calendar are kept under each other's label. */
-export const calendarRoutersList: readonly GuidePageEntry[] = [
+const calendarRoutersList: readonly GuidePageEntry[] = [
   {
     path: 'pages/index/home',
     name: '首页',

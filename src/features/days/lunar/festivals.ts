@@ -48,7 +48,7 @@ interface DayFestivals {
 }
 
 /** What a day like "2025-01-31" is called beside its date. */
-export function festivalsOf(date: string): DayFestivals {
+function festivalsOf(date: string): DayFestivals {
   const [year, month, day] = date.split('-').map(Number) as [number, number, number]
   const termAt = [month * 2 - 2, month * 2 - 1].find((n) => sTerm(year, n) === day)
   const solarTerms = solarTerm[termAt ?? -1] ?? ''
@@ -86,10 +86,10 @@ export function festivalDates(year: number): Record<string, string | undefined> 
   return Object.fromEntries(named.reverse())
 }
 
-/** The short text below a day's number in a calendar, and if it stands out. */
+/** The short text below a day's number in a calendar, if it stands out, and if the day is a public holiday. */
 export function dayLabel(date: string) {
-  const { solarFestival, lunarFestival, solarTerms } = festivalsOf(date)
+  const { solarFestival, lunarFestival, solarTerms, isFes } = festivalsOf(date)
   const festival = solarFestival.length > 4 ? `${solarFestival.slice(0, 3)}…` : solarFestival
   const text = lunarFestival || festival || solarTerms || lunarOf(date)?.IDayCn || ''
-  return { text, isFestival: fesFont.includes(text) }
+  return { text, isFestival: fesFont.includes(text), isFes }
 }

@@ -1,4 +1,4 @@
-export { dayLabel, festivalDates, festivalsOf } from './festivals'
+export { dayLabel, festivalDates } from './festivals'
 export {
   cDay,
   cyclical,

@@ -1,7 +1,7 @@
 import table from './years.txt?raw'
 
 /** A day by both calendars. */
-export interface LunarDateInfo {
+interface LunarDateInfo {
   lYear: number
   /** 1 to 12; a leap month has the number of the month before it. */
   lMonth: number

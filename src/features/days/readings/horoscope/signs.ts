@@ -1,4 +1,4 @@
-export interface SignProfile {
+interface SignProfile {
   Xing: string
   title: string
   content: string

@@ -1,7 +1,7 @@
 import { endpointTable } from '@/core/server'
 import { askPage, usePagedList } from '@/core/use'
 
-export interface DailySentence {
+interface DailySentence {
   id: string
   backImg: string
   /** "2024-09-07" */
