@@ -14,10 +14,21 @@ export function dateWords({ targetTime, isSolar }: DatedDay) {
   return lunar ? `${lunar.lYear}年${lunar.IMonthCn}${lunar.IDayCn} ${targetTime.slice(-2)}` : targetTime
 }
 
-/** Says how far a day is, in three parts: "还有", "12", "天". They are empty for a day that was never counted. */
-export function countWords(dayNumber?: number | string | null) {
+interface CountedDay {
+  /** Nothing for a day that was never counted; the words are empty then. */
+  when?: 'past' | 'today' | 'ahead'
+  word: string
+  count: string
+  unit: string
+}
+
+/** Says how far a day is, in three parts: "还有", "12", "天". */
+export function countWords(dayNumber?: number | string | null): CountedDay {
   const days = Number.parseInt(`${dayNumber}`, 10)
-  if (Number.isNaN(days)) return { word: '', count: '', unit: '' }
-  if (days === 0) return { word: '就是', count: '今天', unit: '' }
-  return { word: days < 0 ? '已经' : '还有', count: `${Math.abs(days)}`, unit: '天' }
+  const count = `${Math.abs(days)}`
+  if (days < 0) return { when: 'past', word: '已经', count, unit: '天' }
+  if (days > 0) return { when: 'ahead', word: '还有', count, unit: '天' }
+  return days === 0
+    ? { when: 'today', word: '就是', count: '今天', unit: '' }
+    : { word: '', count: '', unit: '' }
 }

@@ -21,19 +21,19 @@ export interface CountdownCard extends ToldDay {
   band: string
 }
 
-const colours: Record<string, Pick<CountdownCard, 'colour' | 'band'>> = {
-  就是: { colour: '#ff6e66', band: '#e0463e' },
-  已经: { colour: '#ff9212', band: '#b65c00' },
-  还有: { colour: '#00beff', band: '#0a72c4' },
+const colours = {
+  past: { colour: '#ff9212', band: '#b65c00' },
+  today: { colour: '#ff6e66', band: '#e0463e' },
+  ahead: { colour: '#00beff', band: '#0a72c4' },
 }
 
 export function cardOf(day: ToldDay): CountdownCard {
-  const { word, count, unit } = countWords(day.dayNumber)
+  const { when = 'ahead', word, count } = countWords(day.dayNumber)
   return {
     ...day,
-    allTitle: day.title + word + (unit ? '' : count),
-    dayString: unit ? count : '0',
+    allTitle: day.title + word + (when === 'today' ? count : ''),
+    dayString: when === 'today' ? '0' : count,
     targetTime: dateWords(day),
-    ...colours[word]!,
+    ...colours[when],
   }
 }
