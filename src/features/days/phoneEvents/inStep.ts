@@ -1,7 +1,8 @@
 import { isRefusal } from '@/core/server'
 import { keptForFamily } from '@/core/store'
+import { scheduleOf } from './event'
 import { type KindName, type RecordKind, recordKinds } from './kinds'
-import { deleteEvent, deleteEventsOf, noticeChanges, ownEventsOf, textOf, writeEvent } from './ownEvents'
+import { deleteEvent, deleteEventsOf, fingerprint, noticeChanges, ownEventsOf, writeEvent } from './ownEvents'
 import { type EventId, eventIdOf, namingEvent } from './phoneCalendar'
 
 /** A record whose event may differ from it. It is kept until both are known to agree: the app may be closed before. */
@@ -80,8 +81,8 @@ async function bringInStep(kind: KindName, id: string, isOwn: () => boolean) {
   if (!record) return deleteEventsOf(kind, id)
   const event = eventOf(record)
   const former = ownEventsOf(kind, id)
-  const isRight = ({ says }: { says?: string }) => says === textOf(event)
-  const current = former.find(isRight)?.id ?? (await writeEvent(kind, event, id))
+  const says = fingerprint(scheduleOf(event))
+  const current = former.find((one) => one.says === says)?.id ?? (await writeEvent(kind, event, id))
   if (!current) return
   for (const one of former) if (one.says && one.id !== current) await deleteEvent(one.id)
   const named = eventIdOf(record)
@@ -100,7 +101,7 @@ export function catchUp(kind: KindName, records: (EventId & { id: string })[]) {
   const shown = records.map((record) => ({
     id: String(record.id),
     event: eventIdOf(record),
-    seen: JSON.stringify(said(record)),
+    seen: fingerprint(said(record)),
   }))
   // Notes are shown one by one.
   for (const id of noticeChanges(kind, shown, kind === 'day')) doubt(kind, id, Date.now())

@@ -1,3 +1,5 @@
+import { md5 } from '@noble/hashes/legacy.js'
+import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js'
 import { sealed, store } from '@/core/store'
 import { type PhoneEvent, scheduleOf } from './event'
 import type { KindName } from './kinds'
@@ -13,9 +15,9 @@ interface OwnEvent {
   kind: KindName
   /** Its record's id, which the server only tells afterwards. */
   record?: string
-  /** What it was written from; nothing any more once it is deleted. */
+  /** The fingerprint of what it says; nothing any more once it is deleted. */
   says?: string
-  /** What the server last showed of the record. */
+  /** That of the record as people last saw it. */
   seen?: string
 }
 
@@ -70,13 +72,15 @@ export function noticeChanges(
   return [...changed]
 }
 
-export const textOf = (event: PhoneEvent) => JSON.stringify(scheduleOf(event))
+/** Tells whether something has changed, without keeping all its words. */
+export const fingerprint = (content: unknown) => bytesToHex(md5(utf8ToBytes(JSON.stringify(content))))
 
 /** Answers its id, or nothing when the phone's calendar is closed. */
 export async function writeEvent(kind: KindName, event: PhoneEvent, record?: string) {
   const family = store.familyinfo.id
-  const id = await writeIntoPhone(scheduleOf(event))
-  if (id) kept.set('ownEvents', [...all(), { id, family, kind, record, says: textOf(event) }])
+  const schedule = scheduleOf(event)
+  const id = await writeIntoPhone(schedule)
+  if (id) kept.set('ownEvents', [...all(), { id, family, kind, record, says: fingerprint(schedule) }])
   return id
 }
 
