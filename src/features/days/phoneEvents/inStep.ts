@@ -1,7 +1,7 @@
 import { isRefusal } from '@/core/server'
 import { keptForFamily } from '@/core/store'
 import { scheduleOf } from './event'
-import { type KindName, type RecordKind, recordKinds } from './kinds'
+import { findIfAny, type KindName, type RecordKind, recordKinds } from './kinds'
 import { deleteEvent, deleteEventsOf, fingerprint, noticeChanges, ownEventsOf, writeEvent } from './ownEvents'
 import { type EventId, eventIdOf, namingEvent } from './phoneCalendar'
 
@@ -70,13 +70,9 @@ async function endDoubt({ kind, id, until }: Doubt) {
 }
 
 async function bringInStep(kind: KindName, id: string, isOwn: () => boolean) {
-  const { eventOf, find, save } = recordKinds[kind] as RecordKind
-  function unlessRefused(failure: unknown) {
-    // Another family, which has signed in meanwhile, is refused as well.
-    if (!isRefusal(failure) || !isOwn()) throw failure
-    return undefined
-  }
-  const record = await find(id).catch(unlessRefused)
+  const { eventOf, save } = recordKinds[kind] as RecordKind
+  const record = await findIfAny(kind, id)
+  // Another family, which has signed in meanwhile, finds none of these.
   if (!isOwn()) return
   if (!record) return deleteEventsOf(kind, id)
   const event = eventOf(record)
@@ -88,8 +84,12 @@ async function bringInStep(kind: KindName, id: string, isOwn: () => boolean) {
   const named = eventIdOf(record)
   // One that another phone has written stays named: that phone has it follow by itself.
   if (named === current || (named && !former.some((one) => one.id === named))) return
-  const isSaved = await save({ ...record, ...namingEvent(current) }).then(() => true, unlessRefused)
-  if (!isSaved) await deleteEvent(current)
+  try {
+    await save({ ...record, ...namingEvent(current) })
+  } catch (failure) {
+    if (!isRefusal(failure)) throw failure
+    if (!(await findIfAny(kind, id)) && isOwn()) await deleteEventsOf(kind, id)
+  }
 }
 
 /**

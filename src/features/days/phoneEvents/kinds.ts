@@ -1,4 +1,4 @@
-import { askCalendar, endpointTable } from '@/core/server'
+import { askCalendar, endpointTable, isRefusal } from '@/core/server'
 import { type DayToRemember, dayEvent, type NotePadEntry, noteEvent, type PhoneEvent } from './event'
 import { recognise } from './ownEvents'
 import type { EventId } from './phoneCalendar'
@@ -88,3 +88,14 @@ const day = {
 
 export const recordKinds = { day, note }
 export type KindName = keyof typeof recordKinds
+
+/** Answers nothing when the record is gone. A service that is in trouble refuses also what is always there. */
+export async function findIfAny(kind: KindName, id: string) {
+  try {
+    return await recordKinds[kind].find(id)
+  } catch (failure) {
+    if (!isRefusal(failure)) throw failure
+    await askCalendar(endpointTable.getAllCountDownDay)
+    return undefined
+  }
+}

@@ -60,6 +60,7 @@ beforeEach(async () => {
   save.mockClear()
   vi.mocked(askCalendar).mockImplementation(async (endpoint, data) => {
     if (endpoint === endpointTable.saveAssisEdit) return save(data as Note)
+    if (endpoint === endpointTable.getAllCountDownDay) return {}
     if (!note) throw refused
     return { ...note, reminder: ['5分钟前'] }
   })
@@ -151,6 +152,12 @@ describe('the event of a changed note', () => {
     void followChange('note', 'note-1')
     await ended(followChange('note', 'note-1'))
     expect(phone()).toMatchObject([{ title: '复诊' }])
+    expectInStep()
+  })
+
+  it('stays while the service refuses everything', async () => {
+    vi.mocked(askCalendar).mockRejectedValue({ status: 0, code: 500 })
+    await ended(followChange('note', 'note-1'))
     expectInStep()
   })
 

@@ -1,7 +1,6 @@
-import { isRefusal } from '@/core/server'
 import { useRecordChange } from '@/ui'
 import { dropDoubt, expectChange, followChange, inTurn, settle } from './inStep'
-import { type KindName, type RecordKind, recordKinds } from './kinds'
+import { findIfAny, type KindName, type RecordKind, recordKinds } from './kinds'
 import { deleteEventsOf } from './ownEvents'
 
 /** Changes and deletes countdown days or notes, tells what came of it, and has the phone's events follow. */
@@ -34,11 +33,7 @@ export function useDayRecords<Kind extends KindName>(kind: Kind) {
     const outcome = await change({
       title: '删除中',
       send: () => inTurn(() => remove(id)),
-      isDone: () =>
-        find(id).then(
-          () => false,
-          (failure) => isRefusal(failure) || Promise.reject(failure),
-        ),
+      isDone: async () => !(await findIfAny(kind, id)),
       done: '删除成功',
       failed: '删除失败，请稍后重试',
       unclear: '没有收到回复，请稍后查看是否已删除',
