@@ -58,7 +58,7 @@ const kinds: Record<DayKind, { group: string; message: string; titles: string[] 
   },
   3: {
     group: 'birthday',
-    message: '愿你平安健康，岁岁有今朝。',
+    message: '你的生日，一直记在我们心里。',
     titles: ['爸爸生日', '妈妈生日', '宝宝生日', '亲爱的生日'],
   },
   4: { group: 'festival', message: '节日快乐，我们在家等你。', titles: [] },
