@@ -5,5 +5,5 @@ import { ask } from '@/ui'
 export function useDayDeletion() {
   const { deleteRecord } = useDayRecords('day')
   return async (day: EventId & { id: string }) =>
-    (await ask({ msg: '确认删除吗？', successLabel: '确定' })) && (await deleteRecord(day)) === 'done'
+    (await ask({ msg: '确认删除吗？', successLabel: '确定' })) && (await deleteRecord(day))
 }

@@ -1,13 +1,6 @@
 import { format } from '@/core/format'
-import { newAmong } from '@/core/sending'
 import { askCalendar, endpointTable, httpWQ } from '@/core/server'
-import {
-  type EventId,
-  type NotePadEntry,
-  noteEvent,
-  sendWithEvent,
-  usualReminders,
-} from '@/features/days/phoneEvents'
+import { type NotePadEntry, sendWithEvent, usualReminders } from '@/features/days/phoneEvents'
 
 export const repetitions = [
   '不重复',
@@ -63,25 +56,14 @@ export async function notesOn(date: string) {
 
 export const sameDayOnly = '仅支持当天的事件重复'
 
-type Made = EventId & { id?: string }
-
-/** Sent once: the phone would ring twice. */
-export const newNotes = sendWithEvent({
-  name: 'sentNote',
+export const newNotes = sendWithEvent<NotePadEntry>({
   kind: 'note',
-  eventOf: noteEvent,
-
-  async send(note: NotePadEntry & EventId): Promise<Made> {
+  async send(note) {
     const reply = await httpWQ(endpointTable.addNotePad, note, { method: 'POST' })
     if (reply.message === sameDayOnly) throw { ...reply, status: 0 }
-    return {}
   },
-
-  ...newAmong<NotePadEntry, Made>({
-    alike: async ({ startTime, title }) =>
-      (await notesOn(dayOf(startTime))).filter((note) => note.title === title),
-    idOf: ({ id }) => id,
-  }),
+  alike: async ({ startTime, title }) =>
+    (await notesOn(dayOf(startTime))).filter((note) => note.title === title),
 })
 
 /** What was sent and did not arrive: people who had left by then need not type it again. */

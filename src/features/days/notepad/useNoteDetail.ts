@@ -27,7 +27,7 @@ export function useNoteDetail() {
   const { deleteRecord } = useDayRecords('note')
   const goOn = useGoOn()
   async function remove(shown: ShownNote) {
-    if ((await deleteRecord(shown)) === 'done') await goOn(goBack)
+    if (await deleteRecord(shown)) await goOn(goBack)
   }
 
   return { note, edit, remove }

@@ -44,12 +44,12 @@ export function useNoteEditor() {
     onExtra: newNotes.withdraw,
   })
 
-  const { saveChange } = useDayRecords('note')
+  const { saveRecord } = useDayRecords('note')
   const { run: save, busy: isSaving } = useAction(async () => {
     const { id, note } = draft
     if (!note || complain([!note.title, '请输入标题'])) return
     if (id) {
-      if ((await saveChange({ ...withWholeDays(note), id })) === 'done') await goOn(goBack)
+      if (await saveRecord({ ...withWholeDays(note), id })) await goOn(goBack)
       return
     }
     const isOneDay = dayOf(note.startTime) === dayOf(note.endTime)

@@ -1,8 +1,16 @@
-import { isRefusal } from '@/core/server'
 import { keptForFamily } from '@/core/store'
+import { pause } from '@/ui'
 import { scheduleOf } from './event'
 import { findIfAny, type KindName, type RecordKind, recordKinds } from './kinds'
-import { deleteEvent, deleteEventsOf, fingerprint, noticeChanges, ownEventsOf, writeEvent } from './ownEvents'
+import {
+  deleteEvent,
+  deleteEventsOf,
+  fingerprint,
+  ownEvents,
+  ownEventsOf,
+  recognise,
+  writeEvent,
+} from './ownEvents'
 import { type EventId, eventIdOf, namingEvent } from './phoneCalendar'
 
 /** A record whose event may differ from it. It is kept until both are known to agree: the app may be closed before. */
@@ -18,12 +26,10 @@ const doubts = () => keptDoubts().read() ?? []
 const longestRequest = 30 * 60_000
 const pauses = [0, 2, 5, 10, 20, 40, 60].map((seconds) => seconds * 1000)
 
-const sleep = (milliseconds: number) => new Promise((wake) => setTimeout(wake, milliseconds))
+const others = (id: string) => doubts().filter((one) => one.id !== String(id))
 
-const others = (id: string) => doubts().filter((one) => String(one.id) !== String(id))
-
-const doubt = (kind: KindName, id: string, until: number) =>
-  keptDoubts().write([...others(id), { kind, id, until }])
+const doubt = (kind: KindName, id: string, until = Date.now()) =>
+  keptDoubts().write([...others(id), { kind, id: String(id), until }])
 
 /** Noted before a record is changed or deleted. */
 export const expectChange = (kind: KindName, id: string) => doubt(kind, id, Date.now() + longestRequest)
@@ -32,15 +38,15 @@ export const dropDoubt = (id: string) => keptDoubts().write(others(id))
 
 /** The record is changed or gone, and its event has to follow. Nobody has to wait for it. */
 export function followChange(kind: KindName, id: string) {
-  doubt(kind, id, Date.now())
+  doubt(kind, id)
   return settle()
 }
 
 /** Tries again for a while; what a bad line then leaves open waits for the next `catchUp`. */
 export async function settle() {
-  for (const pause of pauses) {
-    await sleep(pause)
-    for (const one of doubts()) await inTurn(() => endDoubt(one))
+  for (const milliseconds of pauses) {
+    await pause(milliseconds)
+    for (const one of doubts()) await inTurn(() => endDoubt(one)).catch(() => {})
     if (!doubts().length) return
   }
 }
@@ -54,7 +60,7 @@ const longestTurn = 10_000
  */
 export function inTurn<Answer>(job: () => Promise<Answer>) {
   const course = turn.then(job)
-  turn = Promise.race([course.catch(() => {}), sleep(longestTurn)])
+  turn = Promise.race([course.catch(() => {}), pause(longestTurn)])
   return course
 }
 
@@ -62,11 +68,8 @@ async function endDoubt({ kind, id, until }: Doubt) {
   const { isOwn } = keptDoubts()
   const isOpen = () => isOwn() && doubts().some((one) => one.id === id && one.until === until)
   if (!isOpen()) return
-  const isInStep = await bringInStep(kind, id, isOwn).then(
-    () => true,
-    () => false,
-  )
-  if (isInStep && until <= Date.now() && isOpen()) dropDoubt(id)
+  await bringInStep(kind, id, isOwn)
+  if (until <= Date.now() && isOpen()) dropDoubt(id)
 }
 
 async function bringInStep(kind: KindName, id: string, isOwn: () => boolean) {
@@ -75,21 +78,17 @@ async function bringInStep(kind: KindName, id: string, isOwn: () => boolean) {
   // Another family, which has signed in meanwhile, finds none of these.
   if (!isOwn()) return
   if (!record) return deleteEventsOf(kind, id)
+  recognise(kind, [record])
   const event = eventOf(record)
-  const former = ownEventsOf(kind, id)
+  const own = ownEventsOf(kind, id)
   const says = fingerprint(scheduleOf(event))
-  const current = former.find((one) => one.says === says)?.id ?? (await writeEvent(kind, event, id))
+  const current = own.find((one) => one.says === says)?.id ?? (await writeEvent(kind, event, id))
   if (!current) return
-  for (const one of former) if (one.says && one.id !== current) await deleteEvent(one.id)
+  for (const one of own) if (one.says && one.id !== current) await deleteEvent(one.id)
   const named = eventIdOf(record)
   // One that another phone has written stays named: that phone has it follow by itself.
-  if (named === current || (named && !former.some((one) => one.id === named))) return
-  try {
-    await save({ ...record, ...namingEvent(current) })
-  } catch (failure) {
-    if (!isRefusal(failure)) throw failure
-    if (!(await findIfAny(kind, id)) && isOwn()) await deleteEventsOf(kind, id)
-  }
+  const isOutdated = !named || own.some((one) => one.id === named)
+  if (named !== current && isOutdated) await save({ ...record, ...namingEvent(current) })
 }
 
 /**
@@ -98,12 +97,17 @@ async function bringInStep(kind: KindName, id: string, isOwn: () => boolean) {
  */
 export function catchUp(kind: KindName, records: (EventId & { id: string })[]) {
   const { said } = recordKinds[kind] as RecordKind
-  const shown = records.map((record) => ({
-    id: String(record.id),
-    event: eventIdOf(record),
-    seen: fingerprint(said(record)),
-  }))
-  // Notes are shown one by one.
-  for (const id of noticeChanges(kind, shown, kind === 'day')) doubt(kind, id, Date.now())
+  const seen = keptForFamily<Record<string, string>>(`seen.${kind}`)
+  const before = seen.read() ?? {}
+  const now = Object.fromEntries(records.map((record) => [record.id, fingerprint(said(record))]))
+  // Notes are shown one by one, so that a missing one is not gone.
+  const areAll = kind === 'day'
+  seen.write(areAll ? now : { ...before, ...now })
+  recognise(kind, records)
+  for (const { record: id, says } of ownEvents(kind)) {
+    if (!id) continue
+    const mayDiffer = now[id] ? now[id] !== before[id] : areAll && says
+    if (mayDiffer) doubt(kind, id)
+  }
   return settle()
 }

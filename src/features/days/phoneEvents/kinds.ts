@@ -1,6 +1,5 @@
 import { askCalendar, endpointTable, isRefusal } from '@/core/server'
 import { type DayToRemember, dayEvent, type NotePadEntry, noteEvent, type PhoneEvent } from './event'
-import { recognise } from './ownEvents'
 import type { EventId } from './phoneCalendar'
 import { reminderCodes } from './reminders'
 
@@ -21,7 +20,6 @@ const note: RecordKind<NotePadEntry> = {
   eventOf: noteEvent,
   async find(id) {
     const found = await askCalendar<Saved<NotePadEntry>>(endpointTable.selectPad, { id })
-    recognise('note', found)
     return { ...found, reminder: reminderCodes(found.reminder) }
   },
   save: (record) => askCalendar(endpointTable.saveAssisEdit, record, 'POST'),
@@ -58,7 +56,6 @@ const day = {
   eventOf: dayEvent,
   async find(id: string): Promise<SavedDay> {
     const { time, ...found } = await askCalendar<FoundDay>(endpointTable.selectEdit, { id })
-    recognise('day', found)
     return {
       ...found,
       targetTime: time.replace(/[年月]/g, '-').replace('日', ''),

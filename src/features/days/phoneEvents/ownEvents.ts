@@ -17,8 +17,6 @@ interface OwnEvent {
   record?: string
   /** The fingerprint of what it says; nothing any more once it is deleted. */
   says?: string
-  /** That of the record as people last saw it. */
-  seen?: string
 }
 
 const kept = sealed(localStorage)
@@ -29,47 +27,19 @@ const change = (id: string, changes: Partial<OwnEvent>) =>
     all().map((event) => (event.id === id ? { ...event, ...changes } : event)),
   )
 
-/** Of the family that is signed in. */
-const eventsOfKind = (kind: KindName) =>
+/** Of the family that is signed in; with those that are deleted, since a record may still name one. */
+export const ownEvents = (kind: KindName) =>
   all().filter((event) => event.kind === kind && event.family === store.familyinfo.id)
 
-/** With those that are deleted: a record may still name one. */
 export const ownEventsOf = (kind: KindName, record: string) =>
-  eventsOfKind(kind).filter((event) => event.record === String(record))
+  ownEvents(kind).filter((event) => event.record === String(record))
 
-export const assignEvent = (id: string, record: string) => change(id, { record: String(record) })
-
-/** Finds the event of a record that was made here, should the line have failed right afterwards. */
-export function recognise(kind: KindName, record: EventId & { id: string }) {
-  const named = eventIdOf(record)
-  const event = eventsOfKind(kind).find((one) => one.id === named && !one.record)
-  if (event) assignEvent(event.id, record.id)
-}
-
-/**
- * Compares what people see with what they saw before. Answers the records whose event may have to follow: those that have
- * changed, and when all there are is shown, those that are gone.
- */
-export function noticeChanges(
-  kind: KindName,
-  shown: { id: string; event?: string; seen: string }[],
-  areAll: boolean,
-) {
-  const changed = new Set<string>()
-  const events = all()
-  for (const event of events) {
-    if (event.kind !== kind || event.family !== store.familyinfo.id) continue
-    const record = shown.find(({ id, event: named }) =>
-      event.record ? event.record === id : event.id === named,
-    )
-    if (record) {
-      if (event.seen === record.seen) continue
-      Object.assign(event, { record: record.id, seen: record.seen })
-    } else if (!areAll || !event.says) continue
-    if (event.record) changed.add(event.record)
+/** Learns whose the events of new records are. */
+export function recognise(kind: KindName, records: (EventId & { id: string })[]) {
+  for (const { id, record } of ownEvents(kind)) {
+    const owner = record ? undefined : records.find((one) => eventIdOf(one) === id)
+    if (owner) change(id, { record: String(owner.id) })
   }
-  if (changed.size) kept.set('ownEvents', events)
-  return [...changed]
 }
 
 /** Tells whether something has changed, without keeping all its words. */
@@ -85,10 +55,11 @@ export async function writeEvent(kind: KindName, event: PhoneEvent, record?: str
 }
 
 export async function deleteEvent(id: string) {
-  change(id, { says: undefined, seen: undefined })
+  change(id, { says: undefined })
   await deleteFromPhone(id)
 }
 
+/** Once the record is gone. */
 export async function deleteEventsOf(kind: KindName, record: string) {
   for (const { id, says } of ownEventsOf(kind, record)) if (says) await deleteEvent(id)
 }

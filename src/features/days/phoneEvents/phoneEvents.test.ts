@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { askCalendar, endpointTable } from '@/core/server'
 import { store } from '@/core/store'
-import { catchUp, type NotePadEntry, noteEvent, sendWithEvent } from '.'
+import { catchUp, type NotePadEntry, sendWithEvent } from '.'
 import { followChange, settle } from './inStep'
 import { deleteEventsOf } from './ownEvents'
 
@@ -30,16 +30,7 @@ const text = {
 const wish = { ...text, repetition: '0', reminder: ['0'] }
 
 const sending = () =>
-  sendWithEvent<typeof wish, Note>({
-    name: 'test',
-    kind: 'note',
-    eventOf: noteEvent,
-    send: async (sent) => {
-      await add(sent)
-      return undefined
-    },
-    find: async () => (note ? [note] : []),
-  })
+  sendWithEvent<typeof wish>({ kind: 'note', send: add, alike: async () => (note ? [note] : []) })
 const add = vi.fn(async (sent: object) => {
   note = { id: 'note-1', ...wish, ...sent }
 })

@@ -1,72 +1,79 @@
-import { type Sending, type SendingOutcome, type Sent, sendOnce } from '@/core/sending'
+import { newAmong, type SendingOutcome, sendOnce } from '@/core/sending'
 import { isRefusal } from '@/core/server'
 import { keptForFamily } from '@/core/store'
-import type { PhoneEvent } from './event'
 import { followChange } from './inStep'
-import { type KindName, recordKinds } from './kinds'
-import { assignEvent, deleteEvent, deleteEventsOf, writeEvent } from './ownEvents'
+import { type KindName, type RecordKind, recordKinds } from './kinds'
+import { deleteEvent, deleteEventsOf, writeEvent } from './ownEvents'
 import { type EventId, namingEvent } from './phoneCalendar'
 
-interface NewRecord<Wish, Made, Noted extends object> extends Sending<Wish, Made, Noted> {
+interface Made {
+  /** The reply names none. */
+  id?: string
+}
+
+interface NewRecord<Wish> {
   kind: KindName
-  eventOf(wish: Wish): PhoneEvent
-  send(record: Wish & EventId): Promise<Made | undefined>
+  /** Fails with a refusal. */
+  send(record: Wish & EventId): Promise<unknown>
+  /** The records that say the same. */
+  alike(wish: Wish): Promise<Made[]>
 }
 
 /**
- * `sendOnce` for a new record. The phone's event is written right before the sending, which names it, and goes when the
- * record is not made.
+ * Sends a new record once, or the phone would ring twice. Its event is written right before the sending, which names it,
+ * and goes when the record is not made.
  */
-export function sendWithEvent<
-  Wish extends object,
-  Made extends { id?: string },
-  Noted extends object = object,
->({ kind, eventOf, send, forget, ...others }: NewRecord<Wish, Made, Noted>) {
-  const keptEvent = () => keptForFamily<string>(`${others.name}.event`)
+export function sendWithEvent<Wish extends object>({ kind, send, alike }: NewRecord<Wish>) {
+  const { eventOf, remove } = recordKinds[kind] as RecordKind
+  const name = `new.${kind}`
+  /** The event of the record that is on its way. */
+  const keptEvent = () => keptForFamily<string>(`${name}.event`)
+  const traces = newAmong({ alike, idOf: ({ id }: Made) => id })
 
-  async function drop(kept = keptEvent()) {
-    const written = kept.read()
+  async function dropEvent(kept = keptEvent()) {
+    const event = kept.read()
     kept.remove()
-    if (written) await deleteEvent(written)
+    if (event) await deleteEvent(event)
   }
 
-  /** The reply names no record, and on another phone the same number may soon stand for another event. */
-  async function assign(written: string, sent: Sent<Wish & Noted>, made: Made) {
-    const id = made.id ?? (await others.find(sent))[0]?.id
-    if (id) assignEvent(written, id)
+  async function follow(sent: Parameters<typeof traces.find>[0], { id }: Made) {
+    const made = id ?? (await traces.find(sent))[0]?.id
+    if (made) await followChange(kind, made)
   }
 
-  const sending = sendOnce<Wish, Made, Noted>({
-    ...others,
-    async send(wish) {
+  const sending = sendOnce({
+    ...traces,
+    name,
+    async send(wish: Wish): Promise<Made> {
       const kept = keptEvent()
-      const written = await writeEvent(kind, eventOf(wish))
-      kept.write(written)
-      return send({ ...wish, ...namingEvent(written) }).catch(async (failure) => {
-        if (isRefusal(failure)) await drop(kept)
+      const event = await writeEvent(kind, eventOf(wish))
+      kept.write(event)
+      try {
+        await send({ ...wish, ...namingEvent(event) })
+        return {}
+      } catch (failure) {
+        if (isRefusal(failure)) await dropEvent(kept)
         throw failure
-      })
+      }
     },
     forget(sent, made) {
-      const written = keptEvent().read()
-      keptEvent().remove()
-      if (written) assign(written, sent, made).catch(() => {})
-      // It has turned up after its event was dropped.
-      if (sent.isLost && made.id) void followChange(kind, made.id)
-      forget?.(sent, made)
+      const kept = keptEvent()
+      // The event of one that was taken for lost is gone.
+      if (kept.read() || sent.isLost) follow(sent, made).catch(() => {})
+      kept.remove()
     },
   })
 
   async function settled(course: Promise<SendingOutcome<Wish, Made> | undefined>) {
     const outcome = await course
-    if (outcome?.is === 'lost') await drop()
+    if (outcome?.is === 'lost') await dropEvent()
     return outcome
   }
 
   /** One that was taken for lost has been made after all, beside the one that was sent again. */
   async function withdraw({ id }: Made) {
     if (!id) return
-    await recordKinds[kind].remove(id)
+    await remove(id)
     await deleteEventsOf(kind, id)
   }
 

@@ -3,45 +3,56 @@ import { dropDoubt, expectChange, followChange, inTurn, settle } from './inStep'
 import { findIfAny, type KindName, type RecordKind, recordKinds } from './kinds'
 import { deleteEventsOf } from './ownEvents'
 
-/** Changes and deletes countdown days or notes, tells what came of it, and has the phone's events follow. */
+/** Changes and deletes countdown days or notes, and has the phone's events follow. Both tell and answer if it is done. */
 export function useDayRecords<Kind extends KindName>(kind: Kind) {
   const change = useRecordChange()
   const { find, save, remove, said } = recordKinds[kind] as RecordKind
 
-  function endExpecting(id: string, outcome: string) {
+  async function carryOut(
+    what: '修改' | '删除',
+    id: string,
+    send: () => Promise<unknown>,
+    isDone: () => Promise<boolean>,
+  ) {
+    expectChange(kind, id)
+    const outcome = await change({
+      title: `${what}中`,
+      send: () => inTurn(send),
+      isDone,
+      done: `${what}成功`,
+      failed: `${what}失败，请稍后重试`,
+      unclear: `没有收到回复，请稍后查看是否已${what}`,
+    })
+    if (outcome === 'refused') dropDoubt(id)
     if (outcome === 'unclear') void settle()
-    else dropDoubt(id)
+    return outcome === 'done'
   }
 
-  async function saveChange(record: Awaited<ReturnType<(typeof recordKinds)[Kind]['find']>>) {
-    expectChange(kind, record.id)
-    const outcome = await change({
-      title: '修改中',
-      send: () => inTurn(() => save(record)),
-      isDone: async () => JSON.stringify(said(await find(record.id))) === JSON.stringify(said(record)),
-      done: '修改成功',
-      failed: '修改失败，请稍后重试',
-      unclear: '没有收到回复，请稍后查看是否已修改',
-    })
-    if (outcome === 'done') void followChange(kind, record.id)
-    else endExpecting(record.id, outcome)
-    return outcome
+  async function saveRecord(record: Awaited<ReturnType<(typeof recordKinds)[Kind]['find']>>) {
+    const { id } = record
+    const contentOf = (one: typeof record) => JSON.stringify(said(one))
+    const isSaved = await carryOut(
+      '修改',
+      id,
+      () => save(record),
+      async () => contentOf(await find(id)) === contentOf(record),
+    )
+    if (isSaved) void followChange(kind, id)
+    return isSaved
   }
 
   async function deleteRecord({ id }: { id: string }) {
-    expectChange(kind, id)
-    const outcome = await change({
-      title: '删除中',
-      send: () => inTurn(() => remove(id)),
-      isDone: async () => !(await findIfAny(kind, id)),
-      done: '删除成功',
-      failed: '删除失败，请稍后重试',
-      unclear: '没有收到回复，请稍后查看是否已删除',
-    })
-    if (outcome === 'done') await deleteEventsOf(kind, id)
-    endExpecting(id, outcome)
-    return outcome
+    const isDeleted = await carryOut(
+      '删除',
+      id,
+      () => remove(id),
+      async () => !(await findIfAny(kind, id)),
+    )
+    if (!isDeleted) return false
+    await deleteEventsOf(kind, id)
+    dropDoubt(id)
+    return true
   }
 
-  return { saveChange, deleteRecord }
+  return { saveRecord, deleteRecord }
 }

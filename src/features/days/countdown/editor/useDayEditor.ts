@@ -112,11 +112,11 @@ export function useDayEditor() {
   const isSent = () => isAdding.value || isUnclear.value
   useLeaving(() => !isEdit.value && !isSent() && Boolean(day.value.massage), '内容未保存，是否确认退出？')
 
-  const { saveChange: change } = useDayRecords('day')
+  const { saveRecord } = useDayRecords('day')
   async function saveChange() {
     const changed = day.value as SavedDay
     if (changed.type === '3' && toDate(changed.targetTime) > new Date()) return showToast(noFutureBirthday)
-    if ((await change(changed)) === 'done') await goOn(goBack)
+    if (await saveRecord(changed)) await goOn(goBack)
   }
 
   const { run: submit, busy: isSaving } = useAction(async () => {

@@ -14,12 +14,12 @@ export function useReductions() {
   const page = useSnapshot(() => ({ day: { ...newDay('1'), ...store.editCountDownData } as EditedDay }))
   const day = ref(page.day)
   const reductions = computed(() => day.value.commutation)
-  const { saveChange: change } = useDayRecords('day')
+  const { saveRecord } = useDayRecords('day')
   const goOn = useGoOn()
 
   async function put(changed: EditedDay['commutation']) {
     const next = withReductions(day.value, changed)
-    if (next.id && (await change(next as SavedDay)) !== 'done') return false
+    if (next.id && !(await saveRecord(next as SavedDay))) return false
     page.day = day.value = next
     return true
   }
