@@ -1,36 +1,18 @@
 import { askCalendar, endpointTable } from '@/core/server'
 
+/** A day as lists show it. */
 export interface CountDownDay {
   id: string
   title: string
   type: Kind
-  /** In lists the coming date, "2024年07月06日 周六"; as it is sent the one that was chosen, "2024-07-06". */
+  /** The coming date, "2024年07月06日 周六". */
   targetTime: string
   /** "1" for a solar date, "0" for a lunar one. */
   isSolar: string
-  /** "0" never, "1" every month, "2" every year. */
-  repetition: string
-  stick: string
-  alarmClock: string
-  /** Sent as codes, answered as texts. */
-  reminderDate: string[]
   coverUrl: string
   massage: string
-  /** Sent as numbers of days alone. */
-  commutation?: Reduction[]
-  /** All reductions, in days. */
-  commutationProcess?: string
-  calendarId?: string
-  iosCalendarId?: string
   /** Days left; below 0 those that have passed. */
   dayNumber: number
-}
-
-export interface Reduction {
-  id?: string
-  reduceDay: number | string
-  /** "2024-03-05 08:07:09" */
-  createTime: string
 }
 
 /** In the order in which lists show them; `mark` and `rule` colour a list's title and its cards. */
