@@ -103,12 +103,17 @@ test('a day that never arrived leaves nothing in the phone, and one without a ca
   await expect(app.top.getByText('2027年09月15日 八月十五')).toBeVisible()
   await server.weatherOnce('lost', 'addCountdownDay')
   await app.tap('完成')
+  const sending = page.waitForRequest(/countDownDay\/add/)
   await app.answer('不置顶')
+  await sending
+  await app.back()
   await app.pass(60)
   await app.answer('我知道了')
   expect([await phoneCalendar(page), await daysOf(server, '中秋节')]).toEqual([[], []])
 
   await allowCalendar(page, false)
+  await app.open(editor, { type: 4, isEdit: 1 })
+  await expect(app.top.getByText('2027年09月15日 八月十五')).toBeVisible()
   await app.tap('完成')
   await app.answer('不置顶')
   await expect(page.getByText('您拒绝了日历写入权限')).toBeVisible()

@@ -65,11 +65,3 @@ export const newNotes = sendWithEvent<NotePadEntry>({
   alike: async ({ startTime, title }) =>
     (await notesOn(dayOf(startTime))).filter((note) => note.title === title),
 })
-
-/** What was sent and did not arrive: people who had left by then need not type it again. */
-export function lostNote(): NotePadEntry | undefined {
-  const lost = newNotes.outstanding()
-  if (!lost?.isLost) return undefined
-  const { title, startTime, endTime, site, repetition, reminder, content, allDay } = lost
-  return { title, startTime, endTime, site, repetition, reminder, content, allDay }
-}

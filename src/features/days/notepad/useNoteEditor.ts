@@ -4,7 +4,7 @@ import { goBack, onLoad, useGoOn, useSnapshot } from '@/core/pages'
 import { useAction, useRecord } from '@/core/use'
 import { type NotePadEntry, recordKinds, useDayRecords } from '@/features/days/phoneEvents'
 import { ask, complain, useLeaving, useSending } from '@/ui'
-import { dayOf, lostNote, newNote, newNotes, sameDayOnly, usualEnd, withWholeDays } from './notes'
+import { dayOf, newNote, newNotes, sameDayOnly, usualEnd, withWholeDays } from './notes'
 
 /** A note that is added, or with an `id` in the query changed. */
 export function useNoteEditor() {
@@ -14,7 +14,7 @@ export function useNoteEditor() {
 
   const loaded = useRecord(
     async () => {
-      draft.note ??= draft.id ? await findNote(draft.id) : (lostNote() ?? newNote())
+      draft.note ??= draft.id ? await findNote(draft.id) : (newNotes.lost() ?? newNote())
     },
     { otherwise: '加载失败，请稍后重试' },
   )
@@ -39,7 +39,7 @@ export function useNoteEditor() {
       showToast('添加成功')
     },
     onNotMade() {
-      if (!draft.id && !draft.note?.title) draft.note = lostNote() ?? draft.note
+      if (!draft.id && !draft.note?.title) draft.note = newNotes.lost() ?? draft.note
     },
     onExtra: newNotes.withdraw,
   })

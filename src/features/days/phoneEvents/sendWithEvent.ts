@@ -1,4 +1,4 @@
-import { newAmong, type SendingOutcome, sendOnce } from '@/core/sending'
+import { newAmong, type SendingOutcome, type Sent, sendOnce } from '@/core/sending'
 import { isRefusal } from '@/core/server'
 import { keptForFamily } from '@/core/store'
 import { followChange } from './inStep'
@@ -70,6 +70,14 @@ export function sendWithEvent<Wish extends object>({ kind, send, alike }: NewRec
     return outcome
   }
 
+  /** What did not arrive: people who had left by then need not enter it again. */
+  function lost() {
+    const sent: (Sent<Wish> & { before?: unknown }) | undefined = sending.outstanding()
+    if (!sent?.isLost) return undefined
+    const { at, failedAt, isLost, alike, repeats, before, ...wish } = sent
+    return wish as unknown as Wish
+  }
+
   /** One that was taken for lost has been made after all, beside the one that was sent again. */
   async function withdraw({ id }: Made) {
     if (!id) return
@@ -79,6 +87,7 @@ export function sendWithEvent<Wish extends object>({ kind, send, alike }: NewRec
 
   return {
     ...sending,
+    lost,
     withdraw,
     submit: (...wish: Parameters<typeof sending.submit>) => settled(sending.submit(...wish)),
     findOut: () => settled(sending.findOut()),

@@ -62,12 +62,18 @@ export function useDayEditor() {
       day.value = isCopy ? content : found
     }
     if (title) day.value.title = title
+    takeUpLost()
     draft.isFilled = true
     complain(fullTitle(day.value))
   })
   onLoad(({ type = '1', id, isEdit: isCopy, title }) =>
     loaded.load(type in words ? (type as Kind) : '1', id, isCopy === '1', title),
   )
+
+  function takeUpLost() {
+    const lost = newDays.lost()
+    if (!isEdit.value && !day.value.title && lost?.type === day.value.type) day.value = lost
+  }
 
   let pinnedTitle = ''
   askCalendar<HomeMessage>(endpointTable.homeMessage, { isNewVersion: true }).then((result) => {
@@ -98,6 +104,7 @@ export function useDayEditor() {
       await goBack()
       showToast('添加成功')
     },
+    onNotMade: takeUpLost,
     onExtra: newDays.withdraw,
   })
   async function add() {
