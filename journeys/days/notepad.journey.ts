@@ -108,6 +108,23 @@ test('a note that the phone’s calendar does not take is kept all the same', as
   expect(await phoneCalendar(page)).toEqual([])
 })
 
+test('a note that was made while the phone’s calendar was closed rings once people have opened it', async ({
+  app,
+  page,
+}) => {
+  await Promise.all([page.waitForEvent('load'), app.tell('sandbox:platform', { platform: 'ios' })])
+  await app.isAt('pages/index/home')
+  await allowCalendar(page, false)
+  await app.open(editor)
+  await app.fill({ 记事本标题: '买药' })
+  await app.tap('完成')
+  await expect(page.getByText('添加成功')).toBeVisible()
+  await app.answer('去设置')
+  await page.getByLabel('允许日历').check()
+  await page.getByRole('button', { name: '返回应用' }).click()
+  await expect.poll(() => phoneCalendar(page)).toMatchObject([{ title: '买药' }])
+})
+
 test('a note that is refused or lost leaves nothing in the phone’s calendar', async ({
   app,
   page,

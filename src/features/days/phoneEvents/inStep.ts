@@ -1,4 +1,5 @@
 import { keptForFamily } from '@/core/store'
+import { onForeground } from '@/platform/foreground'
 import { pause } from '@/ui'
 import { scheduleOf } from './event'
 import { findIfAny, type KindName, type RecordKind, recordKinds } from './kinds'
@@ -11,7 +12,7 @@ import {
   recognise,
   writeEvent,
 } from './ownEvents'
-import { type EventId, eventIdOf, namingEvent } from './phoneCalendar'
+import { type EventId, eventIdOf, isBeingOpened, namingEvent } from './phoneCalendar'
 
 /** A record whose event may differ from it. It is kept until both are known to agree: the app may be closed before. */
 interface Doubt {
@@ -40,6 +41,17 @@ export const dropDoubt = (id: string) => keptDoubts().write(others(id))
 export function followChange(kind: KindName, id: string) {
   doubt(kind, id)
   return settle()
+}
+
+/** The phone's calendar was closed to the record's event. It is written when people come back from opening it. */
+export async function awaitCalendar(kind: KindName, id: string) {
+  if (!(await isBeingOpened())) return
+  // Kept: iPhones end an app whose permissions change.
+  doubt(kind, id, Date.now())
+  const stop = onForeground(() => {
+    stop()
+    void settle()
+  })
 }
 
 /** Tries again for a while; what a bad line then leaves open waits for the next `catchUp`. */
@@ -83,7 +95,7 @@ async function bringInStep(kind: KindName, id: string, isOwn: () => boolean) {
   const own = ownEventsOf(kind, id)
   const says = fingerprint(scheduleOf(event))
   const current = own.find((one) => one.says === says)?.id ?? (await writeEvent(kind, event, id))
-  if (!current) return
+  if (!current) return void awaitCalendar(kind, id)
   for (const one of own) if (one.says && one.id !== current) await deleteEvent(one.id)
   const named = eventIdOf(record)
   // One that another phone has written stays named: that phone has it follow by itself.

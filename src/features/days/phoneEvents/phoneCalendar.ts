@@ -15,18 +15,25 @@ export const eventIdOf = (record: EventId) => String(record[field()] ?? '') || u
 
 export const namingEvent = (id: string | undefined): EventId => (id ? { [field()]: id } : {})
 
-/** These wait until people have read them: the record is saved all the same, and its reminder will not ring. */
+/** These wait until people have read them: the record is saved all the same. Answers whether they go to the settings. */
 async function tellClosed(purpose: '添加' | '删除') {
   const msg = `请打开日历权限${purpose}`
-  if (await announce({ msg, cancelLabel: '取消', successLabel: '去设置' })) await showSettings()
+  const isGoing = Boolean(await announce({ msg, cancelLabel: '取消', successLabel: '去设置' }))
+  if (isGoing) void showSettings()
+  return isGoing
 }
+
+let opening = Promise.resolve(false)
+/** After an event that was not written: whether people go and open the calendar for it. */
+export const isBeingOpened = () => opening
 
 /** The new event's id; nothing when none was written, and then people hear why. */
 export async function writeIntoPhone(event: ScheduleEvent) {
   try {
     const { id, obstacle } = await addSchedule(event)
+    opening = Promise.resolve(false)
     if (obstacle && obstacle !== 'failed') {
-      if (device.platform === 'ios') void tellClosed('添加')
+      if (device.platform === 'ios') opening = tellClosed('添加')
       else if (obstacle === 'refused') void inform('您拒绝了日历写入权限')
     }
     return id

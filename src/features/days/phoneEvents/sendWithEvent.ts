@@ -1,7 +1,7 @@
 import { newAmong, type SendingOutcome, type Sent, sendOnce } from '@/core/sending'
 import { isRefusal } from '@/core/server'
 import { keptForFamily } from '@/core/store'
-import { followChange } from './inStep'
+import { awaitCalendar, followChange } from './inStep'
 import { type KindName, type RecordKind, recordKinds } from './kinds'
 import { deleteEvent, deleteEventsOf, writeEvent } from './ownEvents'
 import { type EventId, namingEvent } from './phoneCalendar'
@@ -36,10 +36,8 @@ export function sendWithEvent<Wish extends object>({ kind, send, alike }: NewRec
     if (event) await deleteEvent(event)
   }
 
-  async function follow(sent: Parameters<typeof traces.find>[0], { id }: Made) {
-    const made = id ?? (await traces.find(sent))[0]?.id
-    if (made) await followChange(kind, made)
-  }
+  const idOf = async (sent: Parameters<typeof traces.find>[0], { id }: Made) =>
+    id ?? (await traces.find(sent))[0]?.id
 
   const sending = sendOnce({
     ...traces,
@@ -59,7 +57,10 @@ export function sendWithEvent<Wish extends object>({ kind, send, alike }: NewRec
     forget(sent, made) {
       const kept = keptEvent()
       // The event of one that was taken for lost is gone.
-      if (kept.read() || sent.isLost) follow(sent, made).catch(() => {})
+      const bringEvent = kept.read() || sent.isLost ? followChange : awaitCalendar
+      idOf(sent, made)
+        .then((id) => (id ? bringEvent(kind, id) : undefined))
+        .catch(() => {})
       kept.remove()
     },
   })
