@@ -108,10 +108,10 @@ async function bringInStep(kind: KindName, id: string, isOwn: () => boolean) {
  * changed by itself: the coming date of a lunar day, a record that seemed lost, what was done on another phone.
  */
 export function catchUp(kind: KindName, records: (EventId & { id: string })[]) {
-  const { said } = recordKinds[kind] as RecordKind
+  const { contentOf } = recordKinds[kind] as RecordKind
   const seen = keptForFamily<Record<string, string>>(`seen.${kind}`)
   const before = seen.read() ?? {}
-  const now = Object.fromEntries(records.map((record) => [record.id, fingerprint(said(record))]))
+  const now = Object.fromEntries(records.map((record) => [record.id, fingerprint(contentOf(record))]))
   // Notes are shown one by one, so that a missing one is not gone.
   const areAll = kind === 'day'
   seen.write(areAll ? now : { ...before, ...now })

@@ -3,17 +3,17 @@ import { type DayToRemember, dayEvent, type NotePadEntry, noteEvent, type PhoneE
 import type { EventId } from './phoneCalendar'
 import { reminderCodes } from './reminders'
 
-export type Saved<Kind> = Kind & EventId & { id: string }
+export type Saved<Entry> = Entry & EventId & { id: string }
 
 // biome-ignore lint/suspicious/noExplicitAny: either kind serves who only hands its records on
-export interface RecordKind<Kind = any> {
-  eventOf(record: Kind): PhoneEvent
+export interface RecordKind<Entry = any> {
+  eventOf(record: Entry): PhoneEvent
   /** As it can be saved again. */
-  find(id: string): Promise<Saved<Kind>>
-  save(record: Saved<Kind>): Promise<unknown>
+  find(id: string): Promise<Saved<Entry>>
+  save(record: Saved<Entry>): Promise<unknown>
   remove(id: string): Promise<unknown>
   /** What tells whether a change has arrived. */
-  said(record: Kind): unknown[]
+  contentOf(record: Entry): unknown[]
 }
 
 const note: RecordKind<NotePadEntry> = {
@@ -24,7 +24,7 @@ const note: RecordKind<NotePadEntry> = {
   },
   save: (record) => askCalendar(endpointTable.saveAssisEdit, record, 'POST'),
   remove: (id) => askCalendar(endpointTable.deleteNow, { id }, 'DELETE'),
-  said: (note) => [
+  contentOf: (note) => [
     note.title,
     note.content,
     note.site,
@@ -69,7 +69,7 @@ const day = {
     return askCalendar(endpointTable.saveEdit, { ...record, commutation }, 'POST')
   },
   remove: (id: string) => askCalendar(endpointTable.deleteCdDay, { id }, 'DELETE'),
-  said: (day: SavedDay) => [
+  contentOf: (day: SavedDay) => [
     day.title,
     day.targetTime,
     day.isSolar,

@@ -1,12 +1,12 @@
 import { useRecordChange } from '@/ui'
 import { dropDoubt, expectChange, followChange, inTurn, settle } from './inStep'
 import { findIfAny, type KindName, type RecordKind, recordKinds } from './kinds'
-import { deleteEventsOf } from './ownEvents'
+import { deleteEventsOf, fingerprint } from './ownEvents'
 
 /** Changes and deletes countdown days or notes, and has the phone's events follow. Both tell and answer if it is done. */
 export function useDayRecords<Kind extends KindName>(kind: Kind) {
   const change = useRecordChange()
-  const { find, save, remove, said } = recordKinds[kind] as RecordKind
+  const { find, save, remove, contentOf } = recordKinds[kind] as RecordKind
 
   async function carryOut(
     what: '修改' | '删除',
@@ -30,12 +30,11 @@ export function useDayRecords<Kind extends KindName>(kind: Kind) {
 
   async function saveRecord(record: Awaited<ReturnType<(typeof recordKinds)[Kind]['find']>>) {
     const { id } = record
-    const contentOf = (one: typeof record) => JSON.stringify(said(one))
     const isSaved = await carryOut(
       '修改',
       id,
       () => save(record),
-      async () => contentOf(await find(id)) === contentOf(record),
+      async () => fingerprint(contentOf(await find(id))) === fingerprint(contentOf(record)),
     )
     if (isSaved) void followChange(kind, id)
     return isSaved
