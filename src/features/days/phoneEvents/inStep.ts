@@ -45,16 +45,10 @@ export function followChange(kind: KindName, id: string) {
 
 /** The phone's calendar was closed to the record's event. It is written when people come back from opening it. */
 export async function awaitCalendar(kind: KindName, id: string) {
-  if (!(await isBeingOpened())) return
-  // Kept: iPhones end an app whose permissions change.
-  doubt(kind, id, Date.now())
-  const stop = onForeground(() => {
-    stop()
-    void settle()
-  })
+  if (await isBeingOpened()) doubt(kind, id)
 }
 
-/** Tries again for a while; what a bad line then leaves open waits for the next `catchUp`. */
+/** Tries again for a while; what a bad line then leaves open waits until people come back or see its list. */
 export async function settle() {
   for (const milliseconds of pauses) {
     await pause(milliseconds)
@@ -62,6 +56,8 @@ export async function settle() {
     if (!doubts().length) return
   }
 }
+
+onForeground(() => void settle())
 
 let turn: Promise<unknown> = Promise.resolve()
 const longestTurn = 10_000
