@@ -1,3 +1,5 @@
+export { default as AddMenu } from './list/AddMenu.vue'
 export { default as CountdownList } from './list/CountdownList.vue'
 export { editDay } from './list/openDay'
 export { type CountDownDay, findDays, type Kind, kinds } from './record'
+export { uploadPicture } from './uploadPicture'

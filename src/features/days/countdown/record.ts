@@ -1,4 +1,4 @@
-import { askCalendar, endpointTable } from '@/core/server'
+import { askCalendar, endpointTable, rowsOf } from '@/core/server'
 
 /** A day as lists show it. */
 export interface CountDownDay {
@@ -23,7 +23,7 @@ export const kinds = {
   '4': { name: '节日', group: 'festival', mark: '#ff8a00', rule: '#ffd193' },
 } as const
 export type Kind = keyof typeof kinds
-export const kindsInOrder = Object.keys(kinds) as Kind[]
+const kindsInOrder = Object.keys(kinds) as Kind[]
 
 export interface Days {
   /** It stands in none of the groups. */
@@ -42,7 +42,7 @@ export async function loadDays(): Promise<Days> {
   )
   return {
     pinned: stickCountDownDay?.id ? stickCountDownDay : undefined,
-    groups: kindsInOrder.map((kind) => ({ kind, days: (lists?.[kinds[kind].group] ?? []).filter(Boolean) })),
+    groups: kindsInOrder.map((kind) => ({ kind, days: rowsOf(lists?.[kinds[kind].group]) })),
   }
 }
 

@@ -27,10 +27,14 @@ export interface DayToRemember {
   massage?: string
   /** "2024-07-06" */
   targetTime: string
+  /** "1" for a solar date, "0" for a lunar one. */
   isSolar: string
+  /** "0" never, "1" every month, "2" every year. */
   repetition: string
   alarmClock: string
+  /** Codes. */
   reminderDate: string[]
+  /** All reductions, in days. */
   commutationProcess?: string
 }
 

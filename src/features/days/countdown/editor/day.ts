@@ -1,5 +1,5 @@
 import { dateFormat } from '@/core/format'
-import { solar2lunar } from '@/features/days/lunar'
+import { lunarOf } from '@/features/days/lunar'
 import { type SavedDay, usualReminders } from '@/features/days/phoneEvents'
 import type { Problem } from '@/ui'
 import type { Kind } from '../record'
@@ -34,8 +34,7 @@ export const withReductions = (day: EditedDay, commutation: EditedDay['commutati
 /** By the calendar in use; a lunar day is told by both. */
 export function chosenDate({ targetTime, isSolar }: EditedDay) {
   const date = dateFormat('YYYY年mm月dd日', targetTime)
-  const [year = 0, month = 0, day = 0] = targetTime.split('-').map(Number)
-  const lunar = isSolar === '0' ? solar2lunar(year, month, day) : undefined
+  const lunar = isSolar === '0' ? lunarOf(targetTime) : undefined
   return lunar ? `${date} ${lunar.IMonthCn}${lunar.IDayCn}` : date
 }
 

@@ -1,4 +1,4 @@
-import { festivalDates, solar2lunar } from '@/features/days/lunar'
+import { festivalDates, lunarOf } from '@/features/days/lunar'
 import { dayText } from '@/ui'
 
 const months = [
@@ -37,10 +37,12 @@ export function comingFestivals(today = dayText(new Date())) {
     const inYear = dates[name] ?? ''
     const isOver = inYear < (isLunar ? today : today.slice(0, 7))
     const targetTime = (isOver && nextDates[name]) || inYear
-    const [, month = 0, day = 0] = targetTime.split('-').map(Number)
-    if (!isLunar) return { name, note: `${month}月${day}日`, targetTime, isSolar: '1' }
-    const { IMonthCn, IDayCn } = solar2lunar(Number(targetTime.slice(0, 4)), month, day)!
-    return { name, note: IMonthCn + IDayCn, targetTime, isSolar: '0' }
+    if (isLunar) {
+      const { IMonthCn, IDayCn } = lunarOf(targetTime)!
+      return { name, note: IMonthCn + IDayCn, targetTime, isSolar: '0' }
+    }
+    const [, month, day] = targetTime.split('-').map(Number)
+    return { name, note: `${month}月${day}日`, targetTime, isSolar: '1' }
   }
   return months.map(([name, festivals]) => ({ name, options: festivals.split(' ').map(festival) }))
 }

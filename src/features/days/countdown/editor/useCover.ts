@@ -1,9 +1,9 @@
 import { computed, type Ref, ref } from 'vue'
 import { showToast, whileLoading } from '@/core/notices'
 import { askCalendar, endpointTable, tellFailure } from '@/core/server'
-import { uploadPicture } from '@/features/days/posters'
 import { pathToBase64 } from '@/platform/photos'
 import { takePhotos } from '@/ui'
+import { uploadPicture } from '../uploadPicture'
 import { type EditedDay, words } from './day'
 
 /** The picture of a day: its kind's, or one from the album, of which people choose a part. */

@@ -5,8 +5,8 @@ import type { CountDownDay, Kind } from '../record'
 export const openDetail = ({ id, type }: CountDownDay, place: number) =>
   openPage('pages/coutdownDayDetail/coutdownDayDetail', { id, type, i: String(place) })
 
-export const openNewDay = ({ title, type }: { title: string; type: Kind }) =>
-  openPage('pages/addAnyDays/addDays', { type, isEdit: '1', title })
+export const openNewDay = (day: { type: Kind; title?: string }) =>
+  openPage('pages/addAnyDays/addDays', { ...day, isEdit: '1' })
 
 export const editDay = ({ id, type }: CountDownDay, open = openPage) =>
   open('pages/addAnyDays/addDays', { id: String(id), type })

@@ -1,1 +1,0 @@
-export { default as AddMenu } from './hub/AddMenu.vue'
