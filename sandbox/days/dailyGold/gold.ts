@@ -3,6 +3,7 @@ import { timeText } from '../../server/clock'
 import { needs, ok, operations } from '../../server/operations'
 import { state } from '../../server/state'
 import type { Account } from '../../world/people'
+import { inWords } from '../dates'
 
 /** For which people earn gold, and where it buys something. */
 export const activityId = '1'
@@ -32,10 +33,6 @@ export function move({ id: account }: Account, gold: number, of: string, operate
 
 export default operations<typeof endpoints>({
   goldRecord: needs('dateTime', ({ caller, data }) =>
-    ok(
-      movementsOf(caller).filter(
-        ({ drawTime }) => drawTime.replace(/^(\d+)-(\d+).*/, '$1年$2月') === data.dateTime,
-      ),
-    ),
+    ok(movementsOf(caller).filter(({ drawTime }) => inWords(drawTime).startsWith(data.dateTime))),
   ),
 })

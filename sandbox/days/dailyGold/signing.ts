@@ -4,6 +4,7 @@ import { onFirstDay, state } from '../../server/state'
 import { demoFamily } from '../../world/demoFamily'
 import { served } from '../../world/files'
 import { type Account, accounts } from '../../world/people'
+import { inWords } from '../dates'
 import { activityId, goldOf, move, movementsOf } from './gold'
 
 const signing = 'signing in'
@@ -95,7 +96,7 @@ export default operations({
   }),
 
   signCalendar: needs('activityId', ({ caller }) =>
-    ok(signedDays(caller).map((day) => ({ signTimeFormat: day.replace(/(.*)-(.*)-(.*)/, '$1年$2月$3日') }))),
+    ok(signedDays(caller).map((day) => ({ signTimeFormat: inWords(day) }))),
   ),
 
   longSign: needs('activityId ruleId', ({ caller, data }) => {

@@ -1,3 +1,4 @@
+import { readDate } from '@/core/format'
 import { askCalendar, endpointTable, isRefusal } from '@/core/server'
 import { type DayToRemember, dayEvent, type NotePadEntry, noteEvent, type PhoneEvent } from './event'
 import type { EventId } from './phoneCalendar'
@@ -58,7 +59,7 @@ const day = {
     const { time, ...found } = await askCalendar<FoundDay>(endpointTable.selectEdit, { id })
     return {
       ...found,
-      targetTime: time.replace(/[年月]/g, '-').replace('日', ''),
+      targetTime: readDate(time),
       reminderDate: reminderCodes(found.reminderDate),
       commutation: found.commutation ?? [],
     }
