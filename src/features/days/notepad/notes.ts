@@ -1,5 +1,6 @@
 import { format } from '@/core/format'
-import { askCalendar, endpointTable, httpWQ } from '@/core/server'
+import { endpointTable, httpWQ } from '@/core/server'
+import { entriesOf } from '@/features/days/almanac'
 import { type NotePadEntry, sendWithEvent, usualReminders } from '@/features/days/phoneEvents'
 
 export const repetitions = [
@@ -43,17 +44,6 @@ export const withWholeDays = <Note extends NotePadEntry>(note: Note): Note =>
     ? note
     : { ...note, startTime: `${dayOf(note.startTime)} 00:00`, endTime: `${dayOf(note.endTime)} 23:59` }
 
-interface NotedDay {
-  notePadHelperDtos?: { id: string; title: string }[] | null
-}
-
-/** The notes of a day, "2024-07-06", by their titles. */
-export async function notesOn(date: string) {
-  const [year, mouth, day] = date.split('-').map(Number)
-  const found = await askCalendar<NotedDay | null>(endpointTable.articleList, { year, mouth, day }, 'POST')
-  return found?.notePadHelperDtos ?? []
-}
-
 export const sameDayOnly = '仅支持当天的事件重复'
 
 export const newNotes = sendWithEvent<NotePadEntry>({
@@ -63,5 +53,5 @@ export const newNotes = sendWithEvent<NotePadEntry>({
     if (reply.message === sameDayOnly) throw { ...reply, status: 0 }
   },
   alike: async ({ startTime, title }) =>
-    (await notesOn(dayOf(startTime))).filter((note) => note.title === title),
+    (await entriesOf(dayOf(startTime))).notes.filter((note) => note.title === title),
 })

@@ -1,4 +1,4 @@
-import { askCalendar, askResult, endpointTable, failingWith, rowsOf } from '@/core/server'
+import { askCalendar, askResult, endpointTable, rowsOf } from '@/core/server'
 
 export interface CountdownEntry {
   id: string
@@ -21,9 +21,9 @@ const partsOf = (date: string) => {
   return { year, mouth, day }
 }
 
+/** What a day like "2024-07-06" holds. */
 export async function entriesOf(date: string) {
-  const asked = askCalendar<EntriesReply | null>(endpointTable.articleList, partsOf(date), 'POST')
-  const found = await failingWith('服务异常，请稍后重试', asked)
+  const found = await askCalendar<EntriesReply | null>(endpointTable.articleList, partsOf(date), 'POST')
   return {
     date,
     days: rowsOf(found?.countDownDayHelperDtos),

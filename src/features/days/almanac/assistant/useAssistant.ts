@@ -1,6 +1,6 @@
 import { ref, shallowRef, watch } from 'vue'
 import { onPullDownRefresh, onShow } from '@/core/pages'
-import { serverToday, tellFailure } from '@/core/server'
+import { failingWith, serverToday, tellFailure } from '@/core/server'
 import { latestOnly, onNewDay, useRecord } from '@/core/use'
 import { type LawTip, newestLawTip } from '@/features/days/readings'
 import { type Advice, adviceFor, busyDaysOf, entriesOf } from './dayEntries'
@@ -11,7 +11,7 @@ export function useAssistant(inHub: boolean) {
   const day = ref(today.value)
   const shownDay = ref(today.value)
 
-  const entries = useRecord(entriesOf)
+  const entries = useRecord((date: string) => failingWith('服务异常，请稍后重试', entriesOf(date)))
   const advice = shallowRef<Advice>()
   const lawTip = shallowRef<LawTip>()
   const busyDays = shallowRef<readonly string[]>([])
