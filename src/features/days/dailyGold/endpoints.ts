@@ -1,3 +1,5 @@
+import type { OwnEndpoints } from '@/core/server'
+
 export const endpoints = {
   goldRecord: 'tamsel-calendar/app/calendar/get-goldRecord',
-}
+} satisfies OwnEndpoints

@@ -4,7 +4,7 @@ import { type DayToRemember, dayEvent, type NotePadEntry, noteEvent, type PhoneE
 import type { EventId } from './phoneCalendar'
 import { reminderCodes } from './reminders'
 
-export type Saved<Entry> = Entry & EventId & { id: string }
+type Saved<Entry> = Entry & EventId & { id: string }
 
 // biome-ignore lint/suspicious/noExplicitAny: either kind serves who only hands its records on
 export interface RecordKind<Entry = any> {
