@@ -9,12 +9,17 @@ afterEach(() => {
 })
 
 const reunion: DayToRemember = {
+  type: '1',
   title: '距离团聚',
   targetTime: '2025-3-1',
   isSolar: '1',
   repetition: '0',
+  stick: '0',
   alarmClock: '1',
   reminderDate: ['0', '3'],
+  coverUrl: '',
+  massage: '',
+  commutation: [],
 }
 
 describe('a countdown day in the phone’s calendar', () => {

@@ -23,17 +23,22 @@ interface Repeats {
 
 /** A countdown day as it is saved. */
 export interface DayToRemember {
+  /** "1" to "4". */
+  type: string
   title: string
-  massage?: string
+  massage: string
   /** "2024-07-06" */
   targetTime: string
   /** "1" for a solar date, "0" for a lunar one. */
   isSolar: string
   /** "0" never, "1" every month, "2" every year. */
   repetition: string
+  stick: string
   alarmClock: string
   /** Codes. */
   reminderDate: string[]
+  coverUrl: string
+  commutation: { reduceDay: string | number; createTime: string }[]
   /** All reductions, in days. */
   commutationProcess?: string
 }

@@ -1,4 +1,4 @@
-export type { NotePadEntry } from './event'
+export type { DayToRemember, NotePadEntry } from './event'
 export { catchUp } from './inStep'
 export { recordKinds, type SavedDay } from './kinds'
 export type { EventId } from './phoneCalendar'

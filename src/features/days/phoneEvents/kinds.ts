@@ -37,16 +37,7 @@ const note: RecordKind<NotePadEntry> = {
   ],
 }
 
-/** A countdown day as it can be changed. */
-export interface SavedDay extends DayToRemember, EventId {
-  id: string
-  /** "1" to "4". */
-  type: string
-  stick: string
-  coverUrl: string
-  massage: string
-  commutation: { reduceDay: string | number; createTime: string }[]
-}
+export type SavedDay = Saved<DayToRemember>
 
 type FoundDay = SavedDay & {
   /** "2024年10月16日", the date that was chosen; `targetTime` is the coming one. */

@@ -1,11 +1,11 @@
 import { dateFormat } from '@/core/format'
 import { lunarOf } from '@/features/days/lunar'
-import { type SavedDay, usualReminders } from '@/features/days/phoneEvents'
+import { type DayToRemember, usualReminders } from '@/features/days/phoneEvents'
 import type { Problem } from '@/ui'
 import type { Kind } from '../record'
 
 /** What people fill in; a new day has no `id` yet, and no date until they choose one. */
-export interface EditedDay extends Omit<SavedDay, 'id'> {
+export interface EditedDay extends DayToRemember {
   id?: string
   type: Kind
 }

@@ -57,9 +57,9 @@ export function useDayEditor() {
     // Its title is to be seen while it loads, and when it does not.
     day.value = { ...newDay(type), id: isCopy ? undefined : id }
     if (id) {
-      const found = (await recordKinds.day.find(id)) as EditedDay
+      const found = await recordKinds.day.find(id)
       const { id: _, calendarId, iosCalendarId, ...content } = found
-      day.value = isCopy ? content : found
+      day.value = (isCopy ? content : found) as EditedDay
     }
     if (title) day.value.title = title
     takeUpLost()

@@ -14,14 +14,14 @@ const firstToPin = ({ pinned, groups: [reunions, anniversaries, birthdays, festi
     ? undefined
     : [birthdays, festivals, anniversaries, reunions].flatMap((group) => group?.days ?? [])[0]
 
-async function findDays() {
+async function loadAndCatchUp() {
   const found = await failingWith('获取倒数日列表失败，请稍后再试', loadDays())
   void catchUp('day', allDays(found))
   return found
 }
 
 export function useCountdownList() {
-  const days = useRecord(findDays)
+  const days = useRecord(loadAndCatchUp)
   const change = useRecordChange()
   const deleteDay = useDayDeletion()
 
