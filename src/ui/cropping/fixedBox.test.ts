@@ -6,19 +6,19 @@ const landscape = layOut({ width: 1500, height: 1000 }, phone)
 const round = (values: number[]) => values.map((value) => Math.round(value * 10) / 10)
 const boxOf = ({ box }: FixedCrop) => round([box.x, box.y, box.width, box.height])
 
-it('shows a picture as wide as the screen at most, under a box of one shape', () => {
+it('shows a picture as wide as the screen at most, with a box of one shape inside', () => {
   const { x, y, width, height } = landscape.picture
   expect([x, y, width, height]).toEqual([0, 184.5, 375, 250])
-  expect(boxOf(landscape)).toEqual([8, 260, 359, 222.6])
+  expect(boxOf(landscape)).toEqual([8, 203.9, 359, 222.6])
   const small = layOut({ width: 200, height: 300 }, phone)
-  expect([small.picture.width, ...boxOf(small)]).toEqual([200, 95.5, 260, 184, 222.6])
+  expect([small.picture.width, ...boxOf(small)]).toEqual([200, 95.5, 228.9, 184, 222.6])
 })
 
 it('takes the box along with the picture, but not with one that has been zoomed', () => {
   expect(boxOf(movePicture(landscape, { x: 30, y: 300 })).slice(0, 2)).toEqual([38, 308])
   expect(boxOf(movePicture(landscape, { x: -30, y: 0 })).slice(0, 2)).toEqual([-22, 19.4])
   const zoomed = pinch(landscape, 1, 100)
-  expect(boxOf(movePicture(zoomed, { x: 30, y: 300 })).slice(0, 2)).toEqual([8, 260])
+  expect(boxOf(movePicture(zoomed, { x: 30, y: 300 })).slice(0, 2)).toEqual([8, 203.9])
 })
 
 it('keeps the box on the screen, and still where a picture is lower than the box', () => {

@@ -20,7 +20,7 @@ export function layOut(natural: Size, screen: Size): FixedCrop {
   const width = Math.min(natural.width, screen.width)
   const height = (natural.height * width) / natural.width
   const x = (screen.width - width) / 2
-  return {
+  return kept({
     screen,
     picture: { x, y: (screen.height - buttonBar - height) / 2, width, height },
     zoom: 1,
@@ -31,7 +31,7 @@ export function layOut(natural: Size, screen: Size): FixedCrop {
       width: Math.max(1, width - 2 * margin),
       height: screen.width * boxShape,
     },
-  }
+  })
 }
 
 /** Where the box does not fit, it stays at the upper or left end. */
