@@ -33,7 +33,10 @@ export const findProduct = (activityId: string, productId: string) =>
 /** Its `gold` is what goes, below 0. */
 export type Exchange = Pick<GoldProduct, 'activityId' | 'productId' | 'productName' | 'gold'>
 
-export const exchanges = sendForGold<Exchange>('sentGoldExchange', async ({ activityId, productId }) => {
+export const exchanges = sendForGold<Exchange>('sentGoldExchange', async (wish) => {
+  const { activityId, productId } = wish
+  const price = (await findProduct(activityId, productId))?.gold ?? 0
+  if (price > -wish.gold) throw { status: 0, message: `价格有变，现在需要${price}金币` }
   const reply = accepted(
     await askServer(endpointTable.coinproduct, { activityId, productId }, { method: 'GET' }),
   )

@@ -8,7 +8,7 @@ import { type Exchange, exchanges, type GoldProduct } from './products'
 const tooLittle: GoldNews = { title: '金币不足', text: '您的金币不足，快去赚取金币吧！' }
 
 /** Exchanges gold for a coupon, once. `renew` is called when what the page shows may have changed. */
-export function useExchange(renew: () => unknown = () => {}) {
+export function useExchange(renew: () => unknown) {
   const news = shallowRef<GoldNews>()
 
   const { submit, ...sending } = useSending(exchanges, {
