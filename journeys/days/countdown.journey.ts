@@ -92,6 +92,23 @@ test('a birthday by the lunar calendar gets a cover, and stands in the phone’s
   expect(await datesInPhone(page, '妈妈生日')).toEqual(['2028-02-27'])
 })
 
+test('a day whose answer is lost with the app is not there to be added again', async ({
+  app,
+  page,
+  server,
+}) => {
+  await app.open(editor, { type: 4, isEdit: 1 })
+  await app.tap('推荐库')
+  await page.getByRole('radio', { name: '中秋节' }).click()
+  await server.weatherOnce('replyHanging', 'addCountdownDay')
+  await app.tap('完成')
+  await app.answer('不置顶')
+  await expect.poll(() => daysOf(server, '中秋节')).toHaveLength(1)
+  await page.reload()
+  await expect(page.getByText('添加成功')).toBeVisible()
+  await expect(app.top.getByRole('button', { name: '完成' })).toHaveCount(0)
+})
+
 test('a day that never arrived leaves nothing in the phone, and one without a calendar is kept', async ({
   app,
   page,

@@ -125,6 +125,22 @@ test('a note that was made while the phone’s calendar was closed rings once pe
   await expect.poll(() => phoneCalendar(page)).toMatchObject([{ title: '买药' }])
 })
 
+test('a note whose answer is lost with the app is not there to be added again', async ({
+  app,
+  page,
+  server,
+}) => {
+  await app.open(editor)
+  await app.fill({ 记事本标题: '买药' })
+  await server.weatherOnce('replyHanging', 'addNotePad')
+  await app.tap('完成')
+  await expect.poll(() => notesOf(server, '买药')).toHaveLength(1)
+  await page.reload()
+  await expect(page.getByText('添加成功')).toBeVisible()
+  await expect(app.top.getByPlaceholder('记事本标题')).toHaveCount(0)
+  await expect.poll(() => phoneCalendar(page)).toHaveLength(1)
+})
+
 test('a note that is refused or lost leaves nothing in the phone’s calendar', async ({
   app,
   page,

@@ -34,6 +34,7 @@ export function useNoteEditor() {
   const sending = useSending(newNotes, {
     what: '添加',
     describe: () => '添加成功',
+    isEnough: (sent) => !draft.id && !!draft.note && newNotes.isSame(withWholeDays(draft.note), sent),
     async onMade() {
       await goBack()
       showToast('添加成功')

@@ -24,7 +24,7 @@ interface NewRecord<Wish> {
  * and goes when the record is not made.
  */
 export function sendWithEvent<Wish extends object>({ kind, send, alike }: NewRecord<Wish>) {
-  const { eventOf, remove } = recordKinds[kind] as RecordKind
+  const { eventOf, remove, contentOf } = recordKinds[kind] as RecordKind
   const name = `new.${kind}`
   /** The event of the record that is on its way. */
   const keptEvent = () => keptForFamily<string>(`${name}.event`)
@@ -79,6 +79,10 @@ export function sendWithEvent<Wish extends object>({ kind, send, alike }: NewRec
     return wish as unknown as Wish
   }
 
+  /** A form outlives a restart of the app, and may hold what was sent before. */
+  const isSame = (wish: Wish, sent: Wish) =>
+    JSON.stringify(contentOf(wish)) === JSON.stringify(contentOf(sent))
+
   /** One that was taken for lost has been made after all, beside the one that was sent again. */
   async function withdraw({ id }: Made) {
     if (!id) return
@@ -89,6 +93,7 @@ export function sendWithEvent<Wish extends object>({ kind, send, alike }: NewRec
   return {
     ...sending,
     lost,
+    isSame,
     withdraw,
     submit: (...wish: Parameters<typeof sending.submit>) => settled(sending.submit(...wish)),
     findOut: () => settled(sending.findOut()),

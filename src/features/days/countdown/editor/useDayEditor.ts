@@ -100,6 +100,7 @@ export function useDayEditor() {
   } = useSending(newDays, {
     what: '添加',
     describe: (_, { title }) => `“${title}”添加成功`,
+    isEnough: (sent) => !isEdit.value && newDays.isSame({ ...day.value, coverUrl: sent.coverUrl }, sent),
     onMade: async () => {
       await goBack()
       showToast('添加成功')
