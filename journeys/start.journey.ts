@@ -68,7 +68,7 @@ test('home needs only the files that its page names, and taps work before the ot
   await page.reload()
   await app.tap('监狱')
   await expect(app.top.getByText('正在打开…')).toBeVisible()
-  await app.back()
+  await page.goBack()
   await app.tap('监狱')
   await app.isAt(portal)
   letThrough()

@@ -22,8 +22,8 @@ test('sign in by coming, exchange gold for a coupon, and find both in the record
   await expect(dialog).toContainText(/兑换成功.*-100/s)
   await app.answer('去使用')
   await app.isAt('pages/home/home')
-  await app.back()
-  await app.back()
+
+  await app.open(signInPage)
   await expect(app.top.getByText('当前金币 10')).toBeVisible()
 
   await app.tap('我的金币')

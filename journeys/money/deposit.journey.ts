@@ -93,8 +93,9 @@ test('amounts that have not arrived offer nothing to pay', async ({ app, server 
   await app.tap('重新加载')
   await expect(app.top.getByRole('button', { name: '立即支付￥20.00' })).toBeEnabled()
 
-  await server.weatherOnce('lost', 'getBalance')
   await app.open('pages/my/my')
+  await app.isAnswered()
+  await server.weatherOnce('lost', 'getBalance')
   await app.open(account)
   await expect(app.top).toContainText('冻结和退款中的押金没有加载出来')
   await expect(app.top.getByRole('button', { name: '立即支付￥20.00' })).toBeEnabled()

@@ -145,7 +145,8 @@ test('a letter that was paid with its goods is no draft any more, whatever goods
   await addOne(app, '《社区矫正法》')
   await app.tap('去结算')
   await expect(payButton(app)).toContainText('￥')
-  await app.open(inLetters('instructions'))
+  // The app leads on to the paid order.
+  await page.goto(`/#/${inLetters('instructions')}`)
   await app.isAt(inLetters('order_suc'))
   await beginLetter(app)
   await chooseWay(app, '直接线上写信')

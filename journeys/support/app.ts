@@ -125,9 +125,15 @@ export class App {
     for (const fault of this.faults.filter(isMeant)) this.faults.splice(this.faults.indexOf(fault), 1)
   }
 
-  /** The browser's back button, which is the phone's back key. */
-  back() {
-    return pressBackButton(this.page)
+  /** What the page on top shows, once that is fetched; also a notice in its place. */
+  private get screen() {
+    return this.top.locator('.page-content > * > :last-child > :not(.page-waiting:has([role="status"]))')
+  }
+
+  /** The browser's back button, which is the phone's back key. People see a page before they leave it. */
+  async back() {
+    await expect(this.screen).not.toHaveCount(0)
+    await pressBackButton(this.page)
   }
 
   /** Taps the button that the wait box shows after a while. */
@@ -145,10 +151,7 @@ export class App {
       await this.page.evaluate(nextTurn)
       if (this.calls.size > heldUp) return [...this.calls].map((call) => call.url())
       // The list of all pages is fetched only after the first drawing.
-      const screen = this.top.locator(
-        '.page-content > * > :last-child > :not(.page-waiting:has([role="status"]))',
-      )
-      return heldUp || (await screen.count()) ? [] : ['the screen']
+      return heldUp || (await this.screen.count()) ? [] : ['the screen']
     }
     await expect.poll(awaited, often).toEqual([])
   }
