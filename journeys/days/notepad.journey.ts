@@ -38,6 +38,9 @@ test('a note is written, changed and deleted, and the phone’s calendar follows
 
   await app.tap('展开')
   await turn(app, page, '结束', '10日')
+  await app.tapRow('提醒')
+  await page.getByRole('checkbox', { name: '15分钟前' }).click()
+  await app.answer('取消')
   await app.tapRow('重复')
   await page.getByRole('radio', { name: '每周' }).click()
   await app.answer('确定')
