@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { expect, test } from '../support'
-import { day } from '../support/app'
+import { day, minute } from '../support/app'
 import { chooseOnCard } from './cards'
 import { phoneCalendar } from './phoneCalendar'
 
@@ -69,4 +69,16 @@ test('a lunar birthday rings on its next date, too, until it is deleted', async 
   await expect(app.top.getByText('国华生日')).toBeVisible()
   await expect(app.top.getByText('妈妈生日')).toHaveCount(0)
   await expect.poll(() => datesInPhone(page)).toEqual([])
+})
+
+test('people who have left the list hear which day is deleted', async ({ app, page, server }) => {
+  await app.open('pages/countdownDay/countdown')
+  await server.weatherOnce('replyHanging', 'deleteCdDay')
+  await chooseOnCard(app, '去看明明', '删除')
+  const sending = page.waitForRequest(/countDownDay\/delete/)
+  await app.answer('确定')
+  await sending
+  await app.back()
+  await app.pass(3 * minute)
+  await expect(page.getByRole('dialog', { name: '“去看明明”' })).toContainText('删除成功')
 })

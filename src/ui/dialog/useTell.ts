@@ -18,7 +18,8 @@ export function useTell() {
       family ||= id
     },
   )
-  return (news: string) => {
-    if (family === store.familyinfo.id) return isInSight() ? showToast(news) : inform(news)
+  /** `about` names its subject to those who have left. */
+  return (news: string, about?: string) => {
+    if (family === store.familyinfo.id) return isInSight() ? showToast(news) : inform(news, about)
   }
 }

@@ -4,6 +4,8 @@ import { store } from '@/core/store'
 import { useTell } from '../dialog/useTell'
 
 interface RecordChange {
+  /** For people who have left its page: by then they may not know which record it was. */
+  name?: string
   send(): Promise<unknown>
   /** Whether the record stands as wanted: an answer may get lost after the change was made. */
   isDone(): Promise<boolean>
@@ -35,8 +37,9 @@ export function useRecordChange() {
     const failure = await whileSending(() => failureOf(change), { title: change.title })
     const is = !failure ? 'done' : isRefusal(failure) ? 'refused' : 'unclear'
     if (family !== store.familyinfo.id) return 'unclear'
-    if (is !== 'refused') tell(change[is])
-    else if (!change.onRefused?.(failure)) tell(messageOf(failure, change.failed))
+    const about = change.name ? `“${change.name}”` : undefined
+    if (is !== 'refused') tell(change[is], about)
+    else if (!change.onRefused?.(failure)) tell(messageOf(failure, change.failed), about)
     return is
   }
 }

@@ -3,6 +3,11 @@ import { dropDoubt, expectChange, followChange, inTurn, settle } from './inStep'
 import { findIfAny, type KindName, type RecordKind, recordKinds } from './kinds'
 import { deleteEventsOf, fingerprint } from './ownEvents'
 
+interface NamedRecord {
+  id: string
+  title: string
+}
+
 /** Changes and deletes countdown days or notes, and has the phone's events follow. Both tell and answer if it is done. */
 export function useDayRecords<Kind extends KindName>(kind: Kind) {
   const change = useRecordChange()
@@ -10,12 +15,13 @@ export function useDayRecords<Kind extends KindName>(kind: Kind) {
 
   async function carryOut(
     what: '修改' | '删除',
-    id: string,
+    { id, title }: NamedRecord,
     send: () => Promise<unknown>,
     isDone: () => Promise<boolean>,
   ) {
     expectChange(kind, id)
     const outcome = await change({
+      name: title,
       title: `${what}中`,
       send: () => inTurn(send),
       isDone,
@@ -32,7 +38,7 @@ export function useDayRecords<Kind extends KindName>(kind: Kind) {
     const { id } = record
     const isSaved = await carryOut(
       '修改',
-      id,
+      record,
       () => save(record),
       async () => fingerprint(contentOf(await find(id))) === fingerprint(contentOf(record)),
     )
@@ -40,10 +46,11 @@ export function useDayRecords<Kind extends KindName>(kind: Kind) {
     return isSaved
   }
 
-  async function deleteRecord({ id }: { id: string }) {
+  async function deleteRecord(record: NamedRecord) {
+    const { id } = record
     const isDeleted = await carryOut(
       '删除',
-      id,
+      record,
       () => remove(id),
       async () => !(await findIfAny(kind, id)),
     )

@@ -42,6 +42,7 @@ export function useCountdownList() {
   async function pin(day: CountDownDay) {
     if (!(await ask({ msg: '确定要置顶该倒数日吗？', successLabel: '确定' }))) return
     await change({
+      name: day.title,
       send: () => pinDay(day),
       isDone: async () => (await loadDays()).pinned?.id === day.id,
       title: '置顶中...',
