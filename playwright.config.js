@@ -34,6 +34,6 @@ export default defineConfig({
     actionTimeout: 20_000,
     trace: 'on-first-retry',
     screenshot: 'only-on-failure',
-    launchOptions: { executablePath: findBrowser() },
+    launchOptions: { executablePath: findBrowser(), slowMo: Number(process.env.SLOW ?? 0) },
   },
 })

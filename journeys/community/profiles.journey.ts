@@ -109,7 +109,7 @@ test.describe('without an account in the community', () => {
 
   test('people hear why they have no profile', async ({ app, page, server }) => {
     await server.weatherOnce('lost', 'communityLogin')
-    await app.open('pages/user/userFans/userFans')
+    await page.goto('/#/pages/user/userFans/userFans')
     await app.isAt('pages/user/userCenter/userCenter')
     await app.tap('重新加载')
     await shows(app, '您还没有社区账号')

@@ -191,11 +191,12 @@ test('people who stop waiting hear of the payment, and find the steps of that le
 }) => {
   await arrive(app)
   await server.weatherOnce('replyHanging', 'payLetterOrder')
+  const tellState = await app.holdBack(/queryStatus/)
   await payButton(app).click()
   await app.stopWaiting()
   await app.back()
   await app.isAt(inLetters('instructions'))
-  await app.pass(3 * minute)
+  tellState()
   await expect(page.getByRole('dialog')).toContainText('您的订单已支付成功')
   await page.goto('/#/pages/e_mailbox/topay')
   await app.isAt(inLetters('instructions'))
