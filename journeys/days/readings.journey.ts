@@ -69,6 +69,25 @@ test('daily sentences follow each other to the last', async ({ app, page }) => {
   await expect(page.getByText('期待每一个明天')).toBeVisible()
 })
 
+test('what the service leaves empty keeps nobody from the rest', async ({ app, page }) => {
+  await page.route(/get-wordDayList|get-horoscope\?/, async (route) => {
+    const response = await route.fetch()
+    const { result, ...reply } = await response.json()
+    const odd = result.data
+      ? { ...result, data: [null, { content: '没有日期' }, ...result.data] }
+      : { ...result, today: { date: null, career: null } }
+    await route.fulfill({ response, json: { ...reply, result: odd } })
+  })
+  await app.open('pages/addAnyDays/aWordAday')
+  await app.tapRow('\\d\\d \\w{3,4} 想念不用藏着')
+  await app.isAt('pages/addAnyDays/dayDetail/aDayDetai')
+  await expect(app.top.getByText('想念不用藏着')).toBeInViewport({ ratio: 1 })
+
+  await app.open('pages/addAnyDays/xingzuo')
+  await app.top.getByRole('tab', { name: '本周' }).click()
+  await shows(app, '爱情运势')
+})
+
 test('the horoscope remembers the sign that was read', async ({ app, page, server }) => {
   await app.open('pages/addAnyDays/xingzuo')
   await app.tap('切换星座')

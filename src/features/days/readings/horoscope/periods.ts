@@ -22,7 +22,7 @@ export function rangeOf(period: Exclude<Period, 'today' | 'tomorrow'>, now = new
 }
 
 /** "2024-5-6" as it stands: "2024年5月6日". */
-export function dayWords(date = '') {
-  const [year, month, day] = date.split('-')
+export function dayWords(date?: string | null) {
+  const [year, month, day] = date?.split('-') ?? []
   return day ? `${year}年${month}月${day}日` : ''
 }

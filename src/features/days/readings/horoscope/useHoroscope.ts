@@ -1,7 +1,7 @@
 import { computed, ref, shallowRef, watch } from 'vue'
 import { dateFormat } from '@/core/format'
 import { onLoad } from '@/core/pages'
-import { askResult } from '@/core/server'
+import { askResult, rowsOf } from '@/core/server'
 import { useRecord } from '@/core/use'
 import { endpoints } from '../endpoints'
 import { dayWords, type Period, rangeOf } from './periods'
@@ -14,18 +14,13 @@ interface AstroSign {
 }
 
 /** A day has scores of one to ten, and colour and number; a longer period has texts in the same fields. */
-interface HoroscopePeriod {
-  date?: string
-  color?: string
-  number?: string
-  career?: string
-  love?: string
-  health?: string
-  money?: string
-  presummary?: string
-  summary?: string
-}
-type HoroscopeReply = Record<Period, HoroscopePeriod | undefined> & { astroid: number }
+type HoroscopePeriod = Partial<
+  Record<
+    'date' | 'color' | 'number' | 'career' | 'love' | 'health' | 'money' | 'presummary' | 'summary',
+    string | null
+  >
+>
+type HoroscopeReply = Record<Period, HoroscopePeriod | null | undefined> & { astroid: number }
 
 const key = 'setStorageAstroid'
 const get = { method: 'GET' }
@@ -39,7 +34,7 @@ export function useHoroscope() {
 
   const horoscope = useRecord(async (chosen?: AstroSign) => {
     if (!signs.value.length)
-      signs.value = (await askResult<AstroSign[] | null>(endpoints.getHoroscopeSet, {}, get)) ?? []
+      signs.value = rowsOf(await askResult<AstroSign[] | null>(endpoints.getHoroscopeSet, {}, get))
     const last = Number(localStorage.getItem(key)) || 1
     shown.value = chosen ?? signs.value.find(({ astroid }) => astroid === last) ?? aries
     const found = await askResult<HoroscopeReply | null>(

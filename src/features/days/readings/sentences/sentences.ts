@@ -1,4 +1,4 @@
-import { endpointTable } from '@/core/server'
+import { endpointTable, rowsOf } from '@/core/server'
 import { askPage, usePagedList } from '@/core/use'
 
 interface DailySentence {
@@ -12,8 +12,14 @@ interface DailySentence {
 
 const key = 'datalist'
 
-export const fetchSentences = (pageNo: number) =>
-  askPage<DailySentence>(endpointTable.getWordDayList, { pageNo, pageSize: 5 })
+/** One that came without its day cannot be shown, and is left out. */
+export async function fetchSentences(pageNo: number) {
+  const { rows, pageCount } = await askPage<DailySentence | null>(endpointTable.getWordDayList, {
+    pageNo,
+    pageSize: 5,
+  })
+  return { rows: rowsOf(rows).filter(({ pushDayFormat }) => pushDayFormat), pageCount }
+}
 
 /** What the list shows is kept for the page of a single one, which goes on from there. */
 export function useSentences() {

@@ -18,7 +18,7 @@ export function useSentence(slideOn: () => unknown) {
   let next = 1
   let isComplete = false
   /** Where a touch began, and on which sentence: the next one may be shown before the finger is lifted. */
-  let from = { x: 0, y: 0, at: 0 }
+  let from = { x: 0, y: 0, at: 0, isScrolled: false }
 
   onLoad(({ id, pageNo }) => {
     first.value = Math.min(Number(id) || 0, Math.max(0, sentences.value.length - 1))
@@ -44,7 +44,10 @@ export function useSentence(slideOn: () => unknown) {
   async function lift(event: TouchEvent) {
     const { x, y } = spotOf(event)
     const left = sentences.value.length - from.at
-    if (y - from.y > 100) return void goBack()
+    if (y - from.y > 100) {
+      if (!from.isScrolled) void goBack()
+      return
+    }
     if (x - from.x > 50 && from.at === 0) return showToast('已加载完毕')
     if (x >= from.x || left >= 3) return
     await more()
@@ -61,7 +64,8 @@ export function useSentence(slideOn: () => unknown) {
     isLoading,
     more,
     touch(event: TouchEvent) {
-      from = { ...spotOf(event), at: current.value }
+      const card = (event.target as Element).closest('article')
+      from = { ...spotOf(event), at: current.value, isScrolled: !!card?.scrollTop }
     },
     lift,
   }
