@@ -80,5 +80,5 @@ test('people who have left the list hear which day is deleted', async ({ app, pa
   await sending
   await app.back()
   await app.pass(3 * minute)
-  await expect(page.getByRole('dialog', { name: '“去看明明”' })).toContainText('删除成功')
+  await expect(page.getByRole('dialog')).toContainText('“去看明明” 删除成功')
 })

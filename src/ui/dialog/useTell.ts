@@ -20,6 +20,7 @@ export function useTell() {
   )
   /** `about` names its subject to those who have left. */
   return (news: string, about?: string) => {
-    if (family === store.familyinfo.id) return isInSight() ? showToast(news) : inform(news, about)
+    if (family !== store.familyinfo.id) return
+    return isInSight() ? showToast(news) : inform(about ? `${about}\n${news}` : news)
   }
 }
