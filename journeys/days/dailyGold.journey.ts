@@ -71,22 +71,27 @@ test('gold is neither taken twice nor for nothing, whatever becomes of the answe
   expect(await spent()).toEqual([-40])
 })
 
-test('a coupon whose price has risen is not exchanged unseen', async ({ app, page }) => {
-  await page.route(/page-activityProduct/, async (route) => {
-    const reply = await route.fetch()
-    await route.fulfill({ response: reply, body: (await reply.text()).replace(/"gold":40/g, '"gold":30') })
+for (const seen of [30, 60])
+  test(`a coupon for 40 gold is not exchanged by those who have seen it for ${seen}`, async ({
+    app,
+    page,
+  }) => {
+    await page.route(/page-activityProduct/, async (route) => {
+      const reply = await route.fetch()
+      const body = (await reply.text()).replace(/"gold":40/g, `"gold":${seen}`)
+      await route.fulfill({ response: reply, body })
+    })
+    await app.open(signInPage)
+    await app.answer('知道了')
+    await expect(goods(app, '2元写信券')).toContainText(`${seen} 金币`)
+    await page.unrouteAll()
+    await exchange(app, '2元写信券')
+    await expect(page.getByText('价格有变，现在需要40金币')).toBeVisible()
+    await expect(goods(app, '2元写信券')).toContainText('40 金币')
+    await expect(app.top.getByText('当前金币 110')).toBeVisible()
+    await exchange(app, '2元写信券')
+    await expect(page.getByRole('dialog')).toContainText(/兑换成功.*-40/s)
   })
-  await app.open(signInPage)
-  await app.answer('知道了')
-  await expect(goods(app, '2元写信券')).toContainText('30 金币')
-  await page.unrouteAll()
-  await exchange(app, '2元写信券')
-  await expect(page.getByText('价格有变，现在需要40金币')).toBeVisible()
-  await expect(goods(app, '2元写信券')).toContainText('40 金币')
-  await expect(app.top.getByText('当前金币 110')).toBeVisible()
-  await exchange(app, '2元写信券')
-  await expect(page.getByRole('dialog')).toContainText(/兑换成功.*-40/s)
-})
 
 test('an exchange that is answered while a call rings is told once, after the call', async ({
   app,

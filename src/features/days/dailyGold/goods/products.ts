@@ -35,8 +35,9 @@ export type Exchange = Pick<GoldProduct, 'activityId' | 'productId' | 'productNa
 
 export const exchanges = sendForGold<Exchange>('sentGoldExchange', async (wish) => {
   const { activityId, productId } = wish
-  const price = (await findProduct(activityId, productId))?.gold ?? 0
-  if (price > -wish.gold) throw { status: 0, message: `价格有变，现在需要${price}金币` }
+  const found = await findProduct(activityId, productId)
+  // The gold record is searched for the price that people have seen.
+  if (found && found.gold !== -wish.gold) throw { status: 0, message: `价格有变，现在需要${found.gold}金币` }
   const reply = accepted(
     await askServer(endpointTable.coinproduct, { activityId, productId }, { method: 'GET' }),
   )
