@@ -42,9 +42,12 @@ type More = Partial<TextBlock>
 const title = ({ allTitle }: CountdownCard, color: string, top: number, more?: More): TextBlock => ({
   text: allTitle,
   fontSize: 26,
-  lineHeight: 40,
+  lineHeight: 32,
+  maxLines: 2,
   color,
   top,
+  left: 40,
+  width: 500,
   ...more,
 })
 const count = ({ dayString }: CountdownCard, color: string, top: number, more?: More): TextBlock => ({
@@ -74,7 +77,7 @@ const atLeft = { left: 20, textAlign: 'left' } as const
 
 const birthday = (card: CountdownCard, shareTop?: number) =>
   onPicture(
-    title(card, '#000', 150, { left: 90, width: 400, maxLines: 2 }),
+    title(card, '#000', 150, { left: 90, width: 400 }),
     count(card, '#f96138', 220),
     ...dateLines(card, '#000', 400, 450),
     shareText('#000', shareTop),
@@ -106,7 +109,7 @@ export const templateList: readonly Template[] = [
       strip: { top: 40, left: 40, width: 500, height: 130, color: card.band },
       picture: { top: 140, left: 40, width: 500, height: 375 },
       texts: [
-        title(card, '#fff', 70),
+        title(card, '#fff', 74),
         count(card, '#000', 210, { fontSize: 150 }),
         { text: card.targetTime, color: '#707070', top: 450 },
         shareText('#000'),
@@ -118,7 +121,7 @@ export const templateList: readonly Template[] = [
     name: '爱心翅膀',
     board: (card) =>
       onPicture(
-        title(card, '#fff', 180),
+        title(card, '#fff', 176),
         count(card, '#fff', 220),
         ...dateLines(card, '#fff', 380, 420),
         shareText('#000'),
