@@ -29,7 +29,8 @@ export function useDayRecords<Kind extends KindName>(kind: Kind) {
       failed: `${what}失败，请稍后重试`,
       unclear: `没有收到回复，请稍后查看是否已${what}`,
     })
-    if (outcome === 'refused') dropDoubt(id)
+    // It may be gone: deleted on the family's other phone.
+    if (outcome === 'refused') void followChange(kind, id)
     if (outcome === 'unclear') void settle()
     return outcome === 'done'
   }
