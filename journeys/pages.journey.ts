@@ -59,6 +59,21 @@ test('home shows its banners, offers and envelopes beside rows that are missing'
   }
 })
 
+test('messages, payments and units show beside rows that are missing', async ({ app, page }) => {
+  for (const [route, list, row] of [
+    ['pages/notice/announcement', 'getValidityNotice', '春节期间会见安排'],
+    ['pages/notice/messages', 'terTmMessage/pageList', '预约已通过'],
+    ['pages/record/record', 'recharge/app/page', '15.00元'],
+    ['pages/aiphone/open_aiphone', 'getVerifySyouByPhone', '青山监狱'],
+  ] as const) {
+    await change<(Row | null)[] | { data: (Row | null)[] }>(page, list, (result) =>
+      (Array.isArray(result) ? result : result.data).unshift(null),
+    )
+    await app.open(route, { type: 1 })
+    await expect(app.top.getByText(row).first()).toBeVisible()
+  }
+})
+
 test('a long list is drawn as people come near its rows', async ({ app, page }) => {
   await change<{ date: Row[] }>(page, 'getMyBanner', (result) => {
     // Home asks there for its offers, and has none.

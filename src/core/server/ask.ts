@@ -26,7 +26,7 @@ export const askResult = async <T = unknown>(endpoint: Endpoint, data?: Data, op
 
 /** The same for a list: the rows in its `data`. */
 export const askRows = async <Row>(endpoint: Endpoint, data?: Data) =>
-  (await askResult<{ data?: Row[] | null } | null>(endpoint, data))?.data ?? []
+  rowsOf((await askResult<{ data?: Row[] | null } | null>(endpoint, data))?.data)
 
 /** For answers whose list may be missing, or have `null` among its rows. */
 export const rowsOf = <Row>(list?: readonly (Row | null)[] | null) =>

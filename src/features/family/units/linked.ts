@@ -1,10 +1,10 @@
-import { api, type LinkedUnit } from '@/core/server'
+import { api, type LinkedUnit, rowsOf } from '@/core/server'
 import { store } from '@/core/store'
 
 /** The units whose family phone is linked to the signed-in family's number. */
 export async function linkedUnits() {
   const { result } = await api.familyphone.get_linked_syou_list({ phone: store.familyinfo.phone ?? '' })
-  return result ?? []
+  return rowsOf(result)
 }
 
 export const wantsDeposit = ({ payMode }: LinkedUnit) => payMode === 'deposit'

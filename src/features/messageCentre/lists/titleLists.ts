@@ -1,5 +1,5 @@
 import { openPage } from '@/core/pages'
-import { askServer, endpointTable, http, type Page, type Rows } from '@/core/server'
+import { askServer, endpointTable, http, type Page, type Rows, rowsOf } from '@/core/server'
 import { store } from '@/core/store'
 import { askPage, type ListPage, onlyPage } from '@/core/use'
 import { type BannerItem, bannerPlaces, tapBanner } from '@/ui/banners'
@@ -34,7 +34,7 @@ const announcements: TitleList = {
   async find(pageNo) {
     type Found = Partial<Page<BannerItem & { starttime?: string }>> & { pageSize?: number }
     const { result } = await askServer<Found | null>(endpointTable.getValidityNotice, { pageNo, pageSize })
-    const rows = (result?.data ?? []).map((row) => ({
+    const rows = rowsOf(result?.data).map((row) => ({
       title: row.title,
       time: row.starttime,
       open: () => tapBanner(row, bannerPlaces.announcement),
@@ -51,7 +51,7 @@ const notifications: TitleList = {
   async find() {
     type Found = { date?: (BannerItem & { content?: string })[] }
     const { result } = await askServer<Found | null>(endpointTable.getMyBanner, { type: '3' })
-    const rows = (result?.date ?? []).map((row) => ({
+    const rows = rowsOf(result?.date).map((row) => ({
       title: row.title,
       text: row.content,
       open: () => tapBanner(row, bannerPlaces.push),
@@ -86,7 +86,7 @@ const olderMessages: TitleList = {
       params: { pageNo, pageSize },
     }
     const { result } = await http<Partial<Rows<OlderMessage>> | null>(endpointTable.message_list, { json })
-    const rows = (result?.rows ?? []).map((row) => ({
+    const rows = rowsOf(result?.rows).map((row) => ({
       title: row.title,
       text: row.content,
       time: timeOf(row),
@@ -111,7 +111,7 @@ const guides: TitleList = {
   async find() {
     // Who is not real-named yet is shown how to become so.
     const type = store.familyinfo.idcard === '' ? 1 : 2
-    const all = (await askGuides<Guide[]>(endpointTable.operation_list, { type })) ?? []
+    const all = rowsOf(await askGuides<Guide[]>(endpointTable.operation_list, { type }))
     const inOrder = [...all.filter(({ roof }) => roof === '1'), ...all.filter(({ roof }) => roof !== '1')]
     const open = (id: string) => () => openPage('pages/operationGuide/operationGuide-detail', { id })
     return onlyPage(inOrder.map(({ id, title }) => ({ title, open: open(id) })))

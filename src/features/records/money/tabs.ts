@@ -1,6 +1,6 @@
 import { numFilter } from '@/core/format'
 import { openPage } from '@/core/pages'
-import { accepted, api, askServer, endpointTable, type Reply } from '@/core/server'
+import { accepted, api, askServer, endpointTable, type Reply, rowsOf } from '@/core/server'
 import { store } from '@/core/store'
 import type { ListPage } from '@/core/use'
 import { type CostInfo, discountOf } from '@/features/money/wallet'
@@ -32,7 +32,7 @@ interface MoneyTab {
 const pageSize = 15
 
 const pageOf = <Row>(rows: Row[] | null, total: number | undefined, rowOf: (row: Row) => MoneyRow) => ({
-  rows: (rows ?? []).map(rowOf),
+  rows: rowsOf(rows).map(rowOf),
   pageCount: Math.ceil((total ?? 0) / pageSize),
 })
 
