@@ -32,3 +32,13 @@ test('the calendar unfolds, turns, and shows what a day holds', async ({ app, se
   await app.tapRow('给律师回电话')
   await app.isAt('pages/assistant/notepadDetail/notepadDetail')
 })
+
+test('one press of the back key closes the guide, and the next one leads home', async ({ app, page }) => {
+  await app.open('components/c-calendar/calendarTabBar')
+  await expect(page.getByRole('button', { name: '知道了' })).toBeVisible()
+  await app.back()
+  await expect(page.getByRole('button', { name: '知道了' })).toHaveCount(0)
+  await app.isAt('components/c-calendar/calendarTabBar')
+  await app.back()
+  await app.isAt('pages/index/home')
+})
