@@ -9,7 +9,11 @@ test.use({ signedInAs: '王秀兰' })
 const datesInPhone = async (page: Page) =>
   (await phoneCalendar(page)).map(({ dtstart }) => new Date(dtstart).toISOString().slice(0, 10))
 
-test('another day is pinned, and a list that failed is not an empty one', async ({ app, page, server }) => {
+test('another day is pinned, one is deleted, and a list that failed is not an empty one', async ({
+  app,
+  page,
+  server,
+}) => {
   await server.weatherOnce('refusing', 'getAllCountDownDay')
   await app.open('pages/countdownDay/countdown')
   await expect(app.top.getByText('获取倒数日列表失败，请稍后再试')).toBeVisible()
@@ -22,6 +26,12 @@ test('another day is pinned, and a list that failed is not an empty one', async 
   await app.answer('确定')
   await expect(page.getByText('置顶成功')).toBeVisible()
   await expect(pinned).toContainText('去看明明')
+
+  const readAnew = await app.holdBack(/countDownDay\/selectPage/)
+  await chooseOnCard(app, '给明明写信', '删除')
+  await app.answer('确定')
+  await expect(app.top.getByText('给明明写信')).toHaveCount(0)
+  readAnew()
   await pinned.click()
   await app.isAt('pages/coutdownDayDetail/coutdownDayDetail')
   await expect(app.top.getByText('去看明明还有')).toBeVisible()
@@ -39,6 +49,8 @@ test('an odd record hides no other, and past midnight all are counted anew', asy
   await app.open('pages/countdownDay/countdown')
   await expect(app.top.getByRole('button', { name: '没有日期的一天' })).toBeVisible()
   await expect(app.top.getByRole('button', { name: '去看明明' })).toContainText('还有 6 天')
+  // The driver hears late of requests while it looks at them, and time would pass over one on its way.
+  await page.unrouteAll()
   await app.pass(day)
   await expect(app.top.getByRole('button', { name: '去看明明' })).toContainText('还有 5 天')
 })

@@ -38,6 +38,12 @@ describe('a countdown day in the phone’s calendar', () => {
       new Date(2025, 2, 1, 9),
       'FREQ=YEARLY;WKST=SU;BYMONTH=3;BYMONTHDAY=1',
     ],
+    [
+      'comes every year, also from 29 February on',
+      { repetition: '2', targetTime: '2024-02-29' },
+      new Date(2024, 1, 29, 9),
+      'FREQ=YEARLY;WKST=SU;BYMONTH=2;BYMONTHDAY=-1',
+    ],
     // 八月十五
     [
       'moves with the moon',

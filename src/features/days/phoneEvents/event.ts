@@ -82,10 +82,12 @@ export function dayEvent(day: DayToRemember): PhoneEvent {
 function dayRepeats(repetition: string, date: Date): Repeats | undefined {
   const on = `BYMONTHDAY=${date.getDate()}`
   if (repetition === '1') return { rule: `FREQ=MONTHLY;WKST=SU;${on}`, code: 'MONTHLY' }
+  if (repetition !== '2') return undefined
+  const month = date.getMonth() + 1
+  // The last day of February: a birthday on the 29th would ring in leap years alone.
+  const day = month === 2 && date.getDate() === 29 ? 'BYMONTHDAY=-1' : on
   // Without its month, the day would come every month.
-  if (repetition === '2')
-    return { rule: `FREQ=YEARLY;WKST=SU;BYMONTH=${date.getMonth() + 1};${on}`, code: 'YEARLY' }
-  return undefined
+  return { rule: `FREQ=YEARLY;WKST=SU;BYMONTH=${month};${day}`, code: 'YEARLY' }
 }
 
 const noteRepeats: Record<string, Repeats> = {

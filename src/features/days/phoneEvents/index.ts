@@ -1,5 +1,5 @@
 export type { DayToRemember, NotePadEntry } from './event'
-export { catchUp } from './inStep'
+export { catchUp, inTurn } from './inStep'
 export { recordKinds, type SavedDay } from './kinds'
 export type { EventId } from './phoneCalendar'
 export { default as ReminderSheet } from './ReminderSheet.vue'

@@ -1,18 +1,24 @@
 import { onPullDownRefresh, onShow } from '@/core/pages'
 import { askCalendar, endpointTable, failingWith } from '@/core/server'
 import { onNewDay, useRecord } from '@/core/use'
-import { catchUp } from '@/features/days/phoneEvents'
+import { catchUp, inTurn } from '@/features/days/phoneEvents'
 import { ask, useRecordChange } from '@/ui'
 import { allDays, type CountDownDay, type Days, loadDays } from '../record'
 import { useDayDeletion } from '../useDayDeletion'
 
-const pinDay = ({ id }: CountDownDay) => askCalendar(endpointTable.stickOne, { id }, 'POST')
+/** A day that is being saved with its event would pin itself again. */
+const pinDay = ({ id }: CountDownDay) => inTurn(() => askCalendar(endpointTable.stickOne, { id }, 'POST'))
 
 /** What is pinned by itself while nothing is. */
 const firstToPin = ({ pinned, groups: [reunions, anniversaries, birthdays, festivals] }: Days) =>
   pinned
     ? undefined
     : [birthdays, festivals, anniversaries, reunions].flatMap((group) => group?.days ?? [])[0]
+
+const without = ({ pinned, groups }: Days, { id }: CountDownDay): Days => ({
+  pinned,
+  groups: groups.map((group) => ({ ...group, days: group.days.filter((day) => day.id !== id) })),
+})
 
 async function loadAndCatchUp() {
   const found = await failingWith('获取倒数日列表失败，请稍后再试', loadDays())
@@ -54,7 +60,10 @@ export function useCountdownList() {
   }
 
   async function remove(day: CountDownDay) {
-    if (await deleteDay(day)) await load()
+    if (!(await deleteDay(day))) return
+    // On a slow line it would stand there for long.
+    days.record.value = days.record.value && without(days.record.value, day)
+    await load()
   }
 
   return { days: { ...days, retry: load }, pin, remove }
