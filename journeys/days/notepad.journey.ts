@@ -100,6 +100,24 @@ test('a note is written, changed and deleted, and the phone’s calendar follows
   await expect(day.getByRole('img', { name: '有安排' })).toHaveCount(0)
 })
 
+test('a double tap in the menu deletes no note', async ({ app, page, server }) => {
+  const [{ id, title }] = await server.look('notes')
+  await app.open(detail, { id })
+  await app.tap('更多')
+  const remove = page.getByRole('dialog').getByRole('button', { name: '删除当前日程' })
+  await app.whileTimeStands(async () => {
+    await page.clock.runFor(1000)
+    await app.answer('删除')
+    await page.clock.runFor(200)
+    await (await remove.elementHandle())!.waitForElementState('stable')
+    await remove.click({ force: true })
+  })
+  await app.isAnswered()
+  expect(await notesOf(server, title)).toHaveLength(1)
+  await remove.click()
+  await expect(page.getByText('删除成功')).toBeVisible()
+})
+
 test('a note that the phone’s calendar does not take is kept all the same', async ({ app, page, server }) => {
   await allowCalendar(page, false)
   await app.open(editor)
