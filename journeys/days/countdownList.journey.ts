@@ -37,6 +37,23 @@ test('another day is pinned, one is deleted, and a list that failed is not an em
   await expect(app.top.getByText('去看明明还有')).toBeVisible()
 })
 
+test('a day that was pinned while the list was on its way stays pinned', async ({ app, page, server }) => {
+  await page.route(
+    /countDownDay\/selectPage/,
+    async (route) => {
+      const response = await route.fetch()
+      const json = await response.json()
+      json.result.stickCountDownDay = null
+      await route.fulfill({ response, json })
+    },
+    { times: 1 },
+  )
+  await app.open('pages/countdownDay/countdown')
+  await expect(app.top.getByRole('button', { name: /置顶$/ }).first()).toContainText('明明回家')
+  const days: { title: string; stick: string }[] = await server.look('countdownDays')
+  expect(days.filter(({ stick }) => stick === '1')).toMatchObject([{ title: '明明回家' }])
+})
+
 test('an odd record hides no other, and past midnight all are counted anew', async ({ app, page }) => {
   await page.route(/countDownDay\/selectPage/, async (route) => {
     const response = await route.fetch()

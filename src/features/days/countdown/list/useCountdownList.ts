@@ -6,14 +6,19 @@ import { ask, useRecordChange } from '@/ui'
 import { allDays, type CountDownDay, type Days, loadDays } from '../record'
 import { useDayDeletion } from '../useDayDeletion'
 
-/** A day that is being saved with its event would pin itself again. */
-const pinDay = ({ id }: CountDownDay) => inTurn(() => askCalendar(endpointTable.stickOne, { id }, 'POST'))
+const pinDay = ({ id }: CountDownDay) => askCalendar(endpointTable.stickOne, { id }, 'POST')
 
 /** What is pinned by itself while nothing is. */
 const firstToPin = ({ pinned, groups: [reunions, anniversaries, birthdays, festivals] }: Days) =>
   pinned
     ? undefined
     : [birthdays, festivals, anniversaries, reunions].flatMap((group) => group?.days ?? [])[0]
+
+/** Looks anew: people may have pinned one since the list was asked for. */
+async function pinFirst() {
+  const first = firstToPin(await loadDays())
+  if (first) await pinDay(first)
+}
 
 const without = ({ pinned, groups }: Days, { id }: CountDownDay): Days => ({
   pinned,
@@ -33,9 +38,8 @@ export function useCountdownList() {
 
   async function load() {
     await days.load()
-    const first = days.record.value && firstToPin(days.record.value)
-    if (!first) return
-    const isPinned = await pinDay(first).then(
+    if (!days.record.value || !firstToPin(days.record.value)) return
+    const isPinned = await inTurn(pinFirst).then(
       () => true,
       () => false,
     )
@@ -49,7 +53,8 @@ export function useCountdownList() {
     if (!(await ask({ msg: '确定要置顶该倒数日吗？', successLabel: '确定' }))) return
     await change({
       name: day.title,
-      send: () => pinDay(day),
+      // A day that is being saved with its event would pin itself again.
+      send: () => inTurn(() => pinDay(day)),
       isDone: async () => (await loadDays()).pinned?.id === day.id,
       title: '置顶中...',
       done: '置顶成功',
