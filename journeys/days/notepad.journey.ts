@@ -100,6 +100,16 @@ test('a note is written, changed and deleted, and the phone’s calendar follows
   await expect(day.getByRole('img', { name: '有安排' })).toHaveCount(0)
 })
 
+test('the day counts to which a wheel still turns', async ({ app, page }) => {
+  await app.open(editor)
+  await app.tap('展开')
+  await app.tapRow('开始')
+  await page.getByRole('dialog').getByText('08日', { exact: true }).click()
+  await app.pullDown(600)
+  await app.answer('确定')
+  await expect(app.top.getByRole('button', { name: /^开始 2027-06-0[1-7]/ })).toBeVisible()
+})
+
 test('a double tap in the menu deletes no note', async ({ app, page, server }) => {
   const [{ id, title }] = await server.look('notes')
   await app.open(detail, { id })
