@@ -1,4 +1,4 @@
-import { endpointTable, rowsOf } from '@/core/server'
+import { endpointTable } from '@/core/server'
 import { askPage, usePagedList } from '@/core/use'
 
 interface DailySentence {
@@ -14,11 +14,11 @@ const key = 'datalist'
 
 /** One that came without its day cannot be shown, and is left out. */
 export async function fetchSentences(pageNo: number) {
-  const { rows, pageCount } = await askPage<DailySentence | null>(endpointTable.getWordDayList, {
+  const { rows, pageCount } = await askPage<DailySentence>(endpointTable.getWordDayList, {
     pageNo,
     pageSize: 5,
   })
-  return { rows: rowsOf(rows).filter(({ pushDayFormat }) => pushDayFormat), pageCount }
+  return { rows: rows.filter(({ pushDayFormat }) => pushDayFormat), pageCount }
 }
 
 /** What the list shows is kept for the page of a single one, which goes on from there. */
