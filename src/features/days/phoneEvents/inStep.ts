@@ -76,15 +76,15 @@ async function endDoubt({ kind, id, until }: Doubt) {
   const { isOwn } = keptDoubts()
   const isOpen = () => isOwn() && doubts().some((one) => one.id === id && one.until === until)
   if (!isOpen()) return
-  await bringInStep(kind, id, isOwn)
+  await bringInStep(kind, id, isOpen)
   if (until <= Date.now() && isOpen()) dropDoubt(id)
 }
 
-async function bringInStep(kind: KindName, id: string, isOwn: () => boolean) {
+async function bringInStep(kind: KindName, id: string, isOpen: () => boolean) {
   const { eventOf, save } = recordKinds[kind] as RecordKind
   const record = await findIfAny(kind, id)
-  // Another family, which has signed in meanwhile, finds none of these.
-  if (!isOwn()) return
+  // The answer may be late: people have changed the record since, or another family has signed in.
+  if (!isOpen()) return
   if (!record) return deleteEventsOf(kind, id)
   recognise(kind, [record])
   const event = eventOf(record)

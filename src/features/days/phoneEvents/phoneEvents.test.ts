@@ -2,7 +2,7 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { askCalendar, endpointTable } from '@/core/server'
 import { store } from '@/core/store'
 import { catchUp, type NotePadEntry, sendWithEvent } from '.'
-import { followChange, settle } from './inStep'
+import { dropDoubt, expectChange, followChange, settle } from './inStep'
 import { deleteEventsOf } from './ownEvents'
 
 vi.mock('@/core/server', async (original) => ({ ...(await original<object>()), askCalendar: vi.fn() }))
@@ -143,6 +143,37 @@ describe('the event of a changed note', () => {
     void followChange('note', 'note-1')
     await ended(followChange('note', 'note-1'))
     expect(phone()).toMatchObject([{ title: '复诊' }])
+    expectInStep()
+  })
+
+  it.each<[string, string | undefined, () => Promise<unknown>]>([
+    [
+      'changed',
+      '住院',
+      () => {
+        note!.title = '住院'
+        return followChange('note', 'note-1')
+      },
+    ],
+    [
+      'deleted',
+      undefined,
+      async () => {
+        note = undefined
+        await deleteEventsOf('note', 'note-1')
+        dropDoubt('note-1')
+      },
+    ],
+  ])('follows no answer so late that people have %s the note since', async (_, title, act) => {
+    const asked = { ...note!, reminder: ['5分钟前'] }
+    vi.mocked(askCalendar).mockImplementationOnce(
+      () => new Promise((answer) => setTimeout(answer, 20_000, asked)),
+    )
+    void followChange('note', 'note-1')
+    await vi.advanceTimersByTimeAsync(12_000)
+    expectChange('note', 'note-1')
+    await ended(act())
+    expect(note?.title).toBe(title)
     expectInStep()
   })
 
