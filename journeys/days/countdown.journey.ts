@@ -179,3 +179,22 @@ test('a reunion comes nearer, and its event in the phone moves along', async ({ 
   await expect.poll(() => phoneCalendar(page)).toEqual([])
   expect(await daysOf(server, '接明明回家')).toEqual([])
 })
+
+test('a reduction goes back with people who do not wait until it is saved', async ({ app, page, server }) => {
+  await app.open(list)
+  await chooseOnCard(app, '去看明明', '编辑')
+  await app.tapRow('减刑历程')
+  await page.getByPlaceholder('请输入减刑天数').fill('2')
+  const release = await app.holdBack(/saveEditMassage/)
+  await app.answer('确定')
+  // The first press closes the dialog.
+  await app.back()
+  await expect(page.getByPlaceholder('请输入减刑天数')).toBeHidden()
+  await app.back()
+  await app.isAt(editor)
+  release()
+  await app.answer('我知道了')
+  await app.tap('保存')
+  await app.isAt(list)
+  expect(await daysOf(server, '去看明明')).toMatchObject([{ commutation: [{ reduceDay: 2 }] }])
+})

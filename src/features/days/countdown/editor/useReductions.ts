@@ -17,11 +17,16 @@ export function useReductions() {
   const { saveRecord } = useDayRecords('day')
   const goOn = useGoOn()
 
+  /** People may go back before it is saved. They take it along, or the editor would save the day without it. */
+  let onItsWay: EditedDay['commutation'] | undefined
+
   async function put(changed: EditedDay['commutation']) {
     const next = withReductions(day.value, changed)
-    if (next.id && !(await saveRecord(next as SavedDay))) return false
-    page.day = day.value = next
-    return true
+    onItsWay = changed
+    const isKept = !next.id || (await saveRecord(next as SavedDay))
+    onItsWay = undefined
+    if (isKept) page.day = day.value = next
+    return isKept
   }
 
   const isAdding = ref(true)
@@ -47,7 +52,7 @@ export function useReductions() {
   })
 
   onBackPress(() => {
-    void handBack(changedReductions, reductions.value)
+    void handBack(changedReductions, onItsWay ?? reductions.value)
     return true
   })
 
