@@ -69,6 +69,23 @@ test('add an address past every check, once although the reply is lost, and chan
   await expect(card(app, '五监区')).toBeHidden()
 })
 
+test('a double tap chooses no place below the one that was meant', async ({ app, page }) => {
+  await app.open('pages/e_mailbox/add_address')
+  await app.tapRow('收件地址')
+  const place = (name: string) => page.getByRole('menuitemradio', { name })
+  await place('广东省').waitFor()
+  await app.whileTimeStands(async () => {
+    await page.clock.runFor(1000)
+    await place('广东省').click()
+    await (await place('深圳市').elementHandle())!.waitForElementState('stable')
+    await place('深圳市').click({ force: true })
+  })
+  await expect(page.getByRole('tab', { name: '广东省' })).toBeVisible()
+  await expect(page.getByRole('tab', { name: '深圳市' })).toHaveCount(0)
+  await place('广州市').click()
+  await expect(page.getByRole('tab', { name: '广州市' })).toBeVisible()
+})
+
 test('a new default and a deletion show what the server holds, whatever becomes of the answers', async ({
   app,
   page,
