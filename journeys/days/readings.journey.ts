@@ -18,7 +18,8 @@ test('the calendar leads to what there is to read, and explains itself once', as
   await app.isAt('pages/addAnyDays/dayDetail/aDayDetai')
   await page.reload()
   await shows(app, '日子一天一天地过')
-  await app.isAnswered()
+  // A guide comes a moment after its page.
+  await app.pass(1)
   await expect(page.getByRole('dialog')).toHaveCount(0)
 })
 

@@ -1,5 +1,5 @@
 import { readDate } from '@/core/format'
-import { accepted, askServer, endpointTable } from '@/core/server'
+import { accepted, askServer, endpointTable, rowsOf } from '@/core/server'
 import { askGold } from '../activity'
 import { sendForGold } from '../record/goldRecord'
 
@@ -47,7 +47,7 @@ export const setReminder = (signWarn: string) => askGold(endpointTable.signWarn,
 /** As "2026-12-27". */
 export async function findSignedDays(activityId: string) {
   const rows = await askGold<{ signTimeFormat: string }[] | null>(endpointTable.signCalendar, { activityId })
-  return (rows ?? []).map(({ signTimeFormat }) => readDate(signTimeFormat))
+  return rowsOf(rows).map(({ signTimeFormat }) => readDate(signTimeFormat))
 }
 
 const claimedAlready = 601

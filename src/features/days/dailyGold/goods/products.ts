@@ -1,4 +1,4 @@
-import { accepted, askResult, askServer, endpointTable, type Page } from '@/core/server'
+import { accepted, askResult, askServer, endpointTable, type Page, rowsOf } from '@/core/server'
 import { askGold } from '../activity'
 import { sendForGold } from '../record/goldRecord'
 
@@ -24,7 +24,7 @@ const pageSize = 11
 export async function productPage(activityId: string, pageNo: number) {
   const wish = { page: { pageNo, pageSize }, data: activityId }
   const found = await askResult<Page<GoldProduct> | null>(endpointTable.activityProduct, wish)
-  return { rows: found?.data ?? [], pageCount: Math.ceil((found?.count ?? 0) / pageSize) }
+  return { rows: rowsOf(found?.data), pageCount: Math.ceil((found?.count ?? 0) / pageSize) }
 }
 
 export const findProduct = (activityId: string, productId: string) =>

@@ -1,6 +1,6 @@
 import { serverDay } from '@/core/format'
 import { newAmong, sendOnce } from '@/core/sending'
-import { serverNow } from '@/core/server'
+import { rowsOf, serverNow } from '@/core/server'
 import { askGold } from '../activity'
 import { endpoints } from '../endpoints'
 
@@ -16,7 +16,7 @@ export interface GoldRecord {
 export const monthName = (month: string) => month.replace('-', '年').concat('月')
 
 export const goldRecordOf = async (month: string) =>
-  (await askGold<GoldRecord[] | null>(endpoints.goldRecord, { dateTime: monthName(month) })) ?? []
+  rowsOf(await askGold<GoldRecord[] | null>(endpoints.goldRecord, { dateTime: monthName(month) }))
 
 interface GoldWish {
   /** As the record will have it. */
