@@ -110,6 +110,28 @@ test('a short list can be pulled down below its last row', async ({ app }) => {
   await expect.poll(() => asked.length).toBe(1)
 })
 
+test('a sheet stays in sight while its page loads anew, and does not pull the page', async ({
+  app,
+  page,
+}) => {
+  await app.open('pages/information/informationDetail', { id: 'information-1' })
+  await app.isAnswered()
+  const release = await app.holdBack(/getCommentNumber/)
+  const asked = app.countRequests('getCommentNumber')
+  await app.pullDown()
+  await expect.poll(() => asked.length).toBe(1)
+  await app.top.getByRole('button', { name: '分享' }).first().click()
+  const sheet = page.getByRole('dialog')
+  await expect(sheet).toBeInViewport()
+  release()
+  await app.isAnswered()
+  await expect(app.top.getByText('加载中...')).toHaveCount(0)
+  const { y } = (await sheet.boundingBox())!
+  await app.pullDown(y + 10)
+  await app.isAnswered()
+  expect(asked).toHaveLength(1)
+})
+
 test.describe('signed out', () => {
   test.use({ signedInAs: '' })
 

@@ -1,4 +1,4 @@
-import { hasInjectionContext, inject, onScopeDispose, type Ref, watch } from 'vue'
+import { hasInjectionContext, inject, onScopeDispose, type Ref, shallowReactive, watch } from 'vue'
 import { createSignal } from '@/platform/signal'
 import { isCallScreen } from './callScreens'
 import { pageKey } from './hooks'
@@ -7,7 +7,10 @@ import { callHooks, goBack, isTab, type Page, topPage } from './stack'
 /** Raised when back is pressed on a tab page, where there is nothing to go back to. */
 export const backAtTab = createSignal<void>()
 
-const openSheets: { page: Page | undefined; close: () => void }[] = []
+const openSheets = shallowReactive<{ page: Page | undefined; close: () => void }[]>([])
+
+/** Whether a sheet, dialog or preview lies over it. */
+export const isCovered = (page: Page) => openSheets.some((sheet) => sheet.page === page)
 
 /** While it is shown, a sheet, dialog or preview is the first thing that the back key closes on its page. */
 export function closeOnBack(shown: Ref<boolean>, close = () => hide(shown)) {
