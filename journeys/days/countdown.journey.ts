@@ -2,8 +2,8 @@ import type { Page } from '@playwright/test'
 import { expect, test } from '../support'
 import type { App } from '../support/app'
 import type { Server } from '../support/server'
-import { chooseOnCard } from './cards'
-import { allowCalendar, phoneCalendar } from './phoneCalendar'
+import { chooseOnCard, turnTo } from './daySteps'
+import { allowCalendar, datesInPhone, phoneCalendar } from './phoneCalendar'
 
 test.use({ signedInAs: '王秀兰' })
 
@@ -12,17 +12,6 @@ const editor = 'pages/addAnyDays/addDays'
 
 const daysOf = async (server: Server, title: string) =>
   (await server.look('countdownDays')).filter((day: { title: string }) => day.title === title)
-
-/** The dates on which the phone rings for a day, by its own calendar. */
-const datesInPhone = async (page: Page, title: string) =>
-  (await phoneCalendar(page))
-    .filter((event) => event.title === title)
-    .map(({ dtstart }) => new Date(dtstart).toISOString().slice(0, 10))
-
-/** Turns the wheels of the open picker to these entries, from the year on. */
-async function turnTo(page: Page, ...entries: string[]) {
-  for (const entry of entries) await page.getByRole('dialog').getByText(entry, { exact: true }).click()
-}
 
 /** A step that has just come takes no taps yet. */
 async function readGuide(page: Page, ...steps: string[]) {

@@ -1,13 +1,9 @@
-import type { Page } from '@playwright/test'
 import { expect, test } from '../support'
 import { day, minute } from '../support/app'
-import { chooseOnCard } from './cards'
-import { phoneCalendar } from './phoneCalendar'
+import { chooseOnCard, turnTo } from './daySteps'
+import { datesInPhone } from './phoneCalendar'
 
 test.use({ signedInAs: '王秀兰' })
-
-const datesInPhone = async (page: Page) =>
-  (await phoneCalendar(page)).map(({ dtstart }) => new Date(dtstart).toISOString().slice(0, 10))
 
 test('another day is pinned, one is deleted, and a list that failed is not an empty one', async ({
   app,
@@ -76,17 +72,16 @@ test('a lunar birthday rings on its next date, too, until it is deleted', async 
   await app.open('pages/addAnyDays/addDays', { type: 3, isEdit: 1, title: '妈妈生日' })
   await app.tapRow('出生日期')
   await app.answer('农历')
-  for (const entry of ['丙午 2026年', '二月', '初三'])
-    await page.getByRole('dialog').getByText(entry, { exact: true }).click()
+  await turnTo(page, '丙午 2026年', '二月', '初三')
   await app.answer('确认')
   await app.tap('完成')
   await app.answer('不置顶')
   await expect(page.getByText('添加成功')).toBeVisible()
-  expect(await datesInPhone(page)).toEqual(['2028-02-27'])
+  expect(await datesInPhone(page, '妈妈生日')).toEqual(['2028-02-27'])
 
   await app.pass(270 * day)
   await app.open('pages/countdownDay/countdown')
-  await expect.poll(() => datesInPhone(page)).toEqual(['2029-03-17'])
+  await expect.poll(() => datesInPhone(page, '妈妈生日')).toEqual(['2029-03-17'])
 
   await server.weather('replyLost')
   await chooseOnCard(app, '妈妈生日', '删除')
@@ -97,7 +92,7 @@ test('a lunar birthday rings on its next date, too, until it is deleted', async 
   await app.open('pages/countdownDay/countdown')
   await expect(app.top.getByText('国华生日')).toBeVisible()
   await expect(app.top.getByText('妈妈生日')).toHaveCount(0)
-  await expect.poll(() => datesInPhone(page)).toEqual([])
+  await expect.poll(() => datesInPhone(page, '妈妈生日')).toEqual([])
 })
 
 test('people who have left the list hear which day is deleted', async ({ app, page, server }) => {

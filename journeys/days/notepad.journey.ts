@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test'
 import { expect, test } from '../support'
 import type { App } from '../support/app'
 import type { Server } from '../support/server'
+import { turnTo } from './daySteps'
 import { allowCalendar, phoneCalendar } from './phoneCalendar'
 
 test.use({ signedInAs: '王秀兰' })
@@ -12,7 +13,7 @@ const notesOf = async (server: Server, title: string) =>
 /** Turns one of the wheels for the beginning or the end. */
 async function turn(app: App, page: Page, row: '开始' | '结束', ...entries: string[]) {
   await app.tapRow(row)
-  for (const entry of entries) await page.getByRole('dialog').getByText(entry, { exact: true }).click()
+  await turnTo(page, ...entries)
   await app.answer('确定')
 }
 

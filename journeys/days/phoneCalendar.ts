@@ -5,6 +5,12 @@ import type { ScheduleEvent } from '../../src/platform/calendar'
 export const phoneCalendar = (page: Page): Promise<(ScheduleEvent & { id: string })[]> =>
   page.evaluate(() => JSON.parse(localStorage.getItem('simulated-calendar') ?? '[]'))
 
+/** The dates on which the phone rings for a day. */
+export const datesInPhone = async (page: Page, title: string) =>
+  (await phoneCalendar(page))
+    .filter((event) => event.title === title)
+    .map(({ dtstart }) => new Date(dtstart).toISOString().slice(0, 10))
+
 /** The phone asks for the calendar and is told no, or yes again. */
 export const allowCalendar = (page: Page, isAllowed: boolean) =>
   page.evaluate(

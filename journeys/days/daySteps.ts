@@ -1,3 +1,4 @@
+import type { Page } from '@playwright/test'
 import type { App } from '../support/app'
 
 /** Swipes a card aside and taps one of the buttons behind it. */
@@ -8,4 +9,9 @@ export async function chooseOnCard(app: App, title: string, button: string) {
   const { y, height } = (await card.boundingBox())!
   await app.drag(y + height / 2, [300, 250, 200, 100])
   await app.top.locator('.van-swipe-cell', { hasText: title }).getByRole('button', { name: button }).click()
+}
+
+/** Turns the wheels of the open picker to these entries, one after the other. */
+export async function turnTo(page: Page, ...entries: string[]) {
+  for (const entry of entries) await page.getByRole('dialog').getByText(entry, { exact: true }).click()
 }
