@@ -111,6 +111,20 @@ test('the day counts to which a wheel still turns', async ({ app, page }) => {
   await expect(app.top.getByRole('button', { name: /^开始 2027-06-0[1-7]/ })).toBeVisible()
 })
 
+test('a place stays that is typed before a tap beside its dialog', async ({ app, page }) => {
+  await app.open(editor)
+  await app.tap('展开')
+  await app.tapRow('地点')
+  await page.getByPlaceholder('请输入地点').fill('青山监狱')
+  const dialog = page.getByRole('dialog')
+  await (await dialog.elementHandle())!.waitForElementState('stable')
+  await expect(async () => {
+    await page.touchscreen.tap(195, 40)
+    await expect(dialog).toBeHidden({ timeout: 1000 })
+  }).toPass()
+  await expect(app.top.getByRole('button', { name: /^地点 青山监狱/ })).toBeVisible()
+})
+
 test('a double tap in the menu deletes no note', async ({ app, page, server }) => {
   const [{ id, title }] = await server.look('notes')
   await app.open(detail, { id })
