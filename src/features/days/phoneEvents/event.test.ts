@@ -33,6 +33,12 @@ describe('a countdown day in the phone’s calendar', () => {
       'FREQ=MONTHLY;WKST=SU;BYMONTHDAY=1',
     ],
     [
+      'comes every month, also from the 31st on',
+      { repetition: '1', targetTime: '2025-03-31' },
+      new Date(2025, 2, 31, 9),
+      'FREQ=MONTHLY;WKST=SU;BYMONTHDAY=-1',
+    ],
+    [
       'repeats in its own month alone',
       { repetition: '2' },
       new Date(2025, 2, 1, 9),

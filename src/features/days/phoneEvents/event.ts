@@ -80,14 +80,15 @@ export function dayEvent(day: DayToRemember): PhoneEvent {
 }
 
 function dayRepeats(repetition: string, date: Date): Repeats | undefined {
-  const on = `BYMONTHDAY=${date.getDate()}`
-  if (repetition === '1') return { rule: `FREQ=MONTHLY;WKST=SU;${on}`, code: 'MONTHLY' }
-  if (repetition !== '2') return undefined
   const month = date.getMonth() + 1
-  // The last day of February: a birthday on the 29th would ring in leap years alone.
-  const day = month === 2 && date.getDate() === 29 ? 'BYMONTHDAY=-1' : on
+  const day = date.getDate()
+  // Phones leave out a month that is too short for the day, but each has a last one.
+  const on = (isLast: boolean) => `BYMONTHDAY=${isLast ? -1 : day}`
+  if (repetition === '1') return { rule: `FREQ=MONTHLY;WKST=SU;${on(day === 31)}`, code: 'MONTHLY' }
+  if (repetition !== '2') return undefined
+  const isLeapDay = month === 2 && day === 29
   // Without its month, the day would come every month.
-  return { rule: `FREQ=YEARLY;WKST=SU;BYMONTH=${month};${day}`, code: 'YEARLY' }
+  return { rule: `FREQ=YEARLY;WKST=SU;BYMONTH=${month};${on(isLeapDay)}`, code: 'YEARLY' }
 }
 
 const noteRepeats: Record<string, Repeats> = {
