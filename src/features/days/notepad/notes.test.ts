@@ -1,4 +1,5 @@
 import { afterEach, expect, it, vi } from 'vitest'
+import { learnServerTime } from '@/core/server/clock'
 import { newNote } from './notes'
 
 afterEach(() => void vi.useRealTimers())
@@ -11,4 +12,10 @@ it.each([
   vi.useFakeTimers({ now: new Date(`2027-06-09T${time}`) })
   const { startTime, endTime } = newNote()
   expect([startTime, endTime]).toEqual(hour)
+})
+
+it('proposes the day that the calendar calls today, also when the phone’s clock is wrong', () => {
+  vi.useFakeTimers({ now: new Date('2020-01-01T09:05') })
+  learnServerTime(new Date('2027-06-09T09:05').toUTCString(), Date.now())
+  expect(newNote().startTime).toBe('2027-06-09 10:00')
 })

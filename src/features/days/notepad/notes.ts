@@ -1,5 +1,5 @@
 import { format } from '@/core/format'
-import { endpointTable, httpWQ } from '@/core/server'
+import { endpointTable, httpWQ, serverNow } from '@/core/server'
 import { entriesOf } from '@/features/days/almanac'
 import { type NotePadEntry, sendWithEvent, usualReminders } from '@/features/days/phoneEvents'
 
@@ -23,7 +23,7 @@ export function usualEnd(startTime: string) {
 
 /** It begins with the next full hour. */
 export function newNote(): NotePadEntry {
-  const start = new Date()
+  const start = new Date(serverNow())
   start.setHours(start.getHours() + 1, 0)
   const startTime = format(start, 'yyyy-MM-dd hh:mm')
   return {

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { learnServerTime } from '@/core/server/clock'
 import { device } from '@/platform/device'
 import { type DayToRemember, dayEvent, noteEvent, scheduleOf } from './event'
 
@@ -81,6 +82,13 @@ describe('a countdown day in the phone’s calendar', () => {
 
   it('rings only with its alarm on', () => {
     expect(dayEvent({ ...reunion, alarmClock: '0' }).alarms).toEqual([])
+  })
+
+  it('stands on the coming lunar date also when the phone’s clock is behind', () => {
+    vi.setSystemTime(new Date(2027, 5, 8, 12))
+    learnServerTime(new Date(2027, 5, 9, 12).toUTCString(), Date.now())
+    const dragonBoat = { ...reunion, isSolar: '0', repetition: '2', targetTime: '1950-06-19' }
+    expect(dayEvent(dragonBoat).start).toEqual(new Date(2028, 4, 28, 9))
   })
 })
 

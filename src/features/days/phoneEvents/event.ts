@@ -1,4 +1,5 @@
 import { toDate } from '@/core/format'
+import { serverNow } from '@/core/server'
 import { device } from '@/platform/device'
 import { comingLunarDate, shifted } from './comingDate'
 import { reminderMinutes } from './reminders'
@@ -67,7 +68,8 @@ export function dayEvent(day: DayToRemember): PhoneEvent {
   const reduced = Number(day.commutationProcess) || 0
   const date = toDate(`${day.targetTime} 09:00`)
   const followsMoon = day.isSolar === '0' && repetition !== '0'
-  const coming = followsMoon ? comingLunarDate(date, repetition === '1', shifted(new Date(), reduced)) : date
+  const from = shifted(new Date(serverNow()), reduced)
+  const coming = followsMoon ? comingLunarDate(date, repetition === '1', from) : date
   const start = shifted(coming, -reduced)
   return {
     title,

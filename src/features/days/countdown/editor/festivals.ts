@@ -1,5 +1,5 @@
+import { serverToday } from '@/core/server'
 import { festivalDates, lunarOf } from '@/features/days/lunar'
-import { dayText } from '@/ui'
 
 const months = [
   ['一月', '元旦 小寒 大寒'],
@@ -28,7 +28,7 @@ export interface Festival {
 }
 
 /** With their coming dates; a solar festival counts as coming until its month is over. */
-export function comingFestivals(today = dayText(new Date())) {
+export function comingFestivals(today = serverToday()) {
   const year = Number(today.slice(0, 4))
   const [dates, nextDates] = [festivalDates(year), festivalDates(year + 1)]
 

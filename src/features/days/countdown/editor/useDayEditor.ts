@@ -2,7 +2,7 @@ import { computed, reactive } from 'vue'
 import { toDate } from '@/core/format'
 import { showToast } from '@/core/notices'
 import { goBack, onChosen, onLoad, openPage, useGoOn, useSnapshot } from '@/core/pages'
-import { askCalendar, endpointTable, tellFailure } from '@/core/server'
+import { askCalendar, endpointTable, serverNow, tellFailure } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction, useRecord } from '@/core/use'
 import { recordKinds, type SavedDay, useDayRecords } from '@/features/days/phoneEvents'
@@ -123,7 +123,8 @@ export function useDayEditor() {
   const { saveRecord } = useDayRecords('day')
   async function saveChange() {
     const changed = day.value as SavedDay
-    if (changed.type === '3' && toDate(changed.targetTime) > new Date()) return showToast(noFutureBirthday)
+    const isFuture = toDate(changed.targetTime).getTime() > serverNow()
+    if (changed.type === '3' && isFuture) return showToast(noFutureBirthday)
     if (await saveRecord(changed)) await goOn(goBack)
   }
 

@@ -1,7 +1,8 @@
 import { computed, ref } from 'vue'
-import { dateFormat } from '@/core/format'
+import { writeServerTime } from '@/core/format'
 import { showToast } from '@/core/notices'
 import { goBack, handBack, onBackPress, useGoOn, useSnapshot } from '@/core/pages'
+import { serverNow } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction } from '@/core/use'
 import { type SavedDay, useDayRecords } from '@/features/days/phoneEvents'
@@ -33,7 +34,7 @@ export function useReductions() {
   const typed = ref('')
   const { run: add, busy } = useAction(async () => {
     if (!Number(typed.value)) return showToast('请输入减刑天数')
-    const createTime = dateFormat('YYYY-mm-dd HH:MM:SS', new Date())
+    const createTime = writeServerTime(serverNow())
     if (!(await put([...reductions.value, { reduceDay: typed.value, createTime }]))) return
     cancel()
     // Past the editor, which has been saved along.
