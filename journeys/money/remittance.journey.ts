@@ -116,7 +116,8 @@ test('the list of a unit that was left is not taken for that of the next', async
   const release = await app.holdBack(/selectPerson/)
   await openRemittance(app)
   await page.clock.fastForward(4000)
-  await page.getByRole('button', { name: '不再等待' }).click()
+  // The second tap does not choose what lay beneath the box.
+  await page.getByRole('button', { name: '不再等待' }).dblclick()
   await chooseRemitUnit(app, '临江监狱')
   await expect(app.top.getByText('此单位无关联人员')).toBeVisible()
   release()

@@ -1,4 +1,4 @@
-import { computed, type MaybeRefOrGetter, shallowReactive, shallowRef } from 'vue'
+import { computed, type MaybeRefOrGetter, ref, shallowReactive, shallowRef } from 'vue'
 
 export interface LoadingOptions {
   title?: MaybeRefOrGetter<string>
@@ -29,7 +29,11 @@ export const shownWait = computed(() => waitsInSight.value.slice(-1)[0])
 export const isMasked = computed(() => waitsInSight.value.some(({ mask }) => mask))
 export const canGiveUp = computed(() => Boolean(shownWait.value?.giveUp))
 
+/** How often people have tapped to wait no longer. */
+export const timesGivenUp = ref(0)
+
 export function giveUpWaiting() {
+  timesGivenUp.value++
   for (const wait of waitsInSight.value) wait.giveUp?.()
 }
 

@@ -4,8 +4,8 @@ import { useTimer } from '../use/timers'
 /** Many people tap twice where once is meant: the second tap must not land on what the first one opened. */
 const secondTap = 350
 
-/** True for that moment after each change of `shown`. */
-export function useJustOpened(shown: WatchSource) {
+/** True for that moment after each change of one of them. */
+export function useJustOpened(...shown: WatchSource[]) {
   const isJustOpened = ref(false)
   const timer = useTimer()
   watch(shown, () => {
