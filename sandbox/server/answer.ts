@@ -1,4 +1,5 @@
 import { addressOf, endpointAt, spellings } from './addresses'
+import { barely } from './barely'
 import { callerOf } from './caller'
 import { readData, sealed } from './envelope'
 import { lacking } from './lacking'
@@ -8,6 +9,9 @@ import { carry, type Exchange } from './weather'
 
 /** Also asked for an account that has left the phone, so they do not tell who is in front of it. */
 const afterSignOut = ['get_infoById', 'upload_push_registrationId']
+
+/** Replies hold all that they may hold, instead of the least. */
+const speaksFully = process.env.REPLIES === 'full'
 
 const endpointOf = (address: string) =>
   spellings(address)
@@ -61,7 +65,8 @@ export async function answer(exchange: Exchange, handlers: Map<string, Operation
     const address = sent.includes('?') || !data.action ? sent : `${sent}?action=${data.action}`
     if (visitor && !keys.some((key) => afterSignOut.includes(key))) remember(visitor)
     try {
-      return exchange.json(sealed(await carryOut(address, data, unit), encrypt))
+      const reply = await carryOut(address, data, unit)
+      return exchange.json(sealed(speaksFully ? reply : barely(reply), encrypt))
     } catch (mistake) {
       if (!(mistake instanceof Mistake)) throw mistake
       console.warn(`[sandbox] ${mistake.message}`)

@@ -1,5 +1,6 @@
 import type { services } from '../../src/core/server/endpoints'
 import type { Account } from '../world/people'
+import { hasOnlyCode } from './barely'
 
 type Services = typeof services
 type KeysOf<Service extends keyof Services> = keyof Services[Service]['endpoints'] & string
@@ -48,7 +49,7 @@ export const operations = <Own = unknown>(table: NoInfer<Operations<Own>>) => ta
 export const needs = (fields: string, operation: Operation): Operation =>
   Object.assign((call: Call) => operation(call), { needs: fields.split(' ') })
 
-/** A reply that succeeds, for the services that look at `status` and for those that look at `code`. */
+/** A reply that succeeds. Its barest form has only the `status` that the app may ask for there. */
 export const ok = (result?: unknown, extra?: Reply): Reply => ({
   status: 1,
   code: 200,
@@ -57,8 +58,22 @@ export const ok = (result?: unknown, extra?: Reply): Reply => ({
   ...extra,
 })
 
-/** A reply that fails. It can be returned, or thrown from within a helper. */
-export const refuse = (message: string, extra?: Reply): Reply => ({ status: 0, message, ...extra })
+/** The same where the app may ask for nothing but a good `code`, or for no sign at all. */
+export const okByCode = (result?: unknown, extra?: Reply): Reply => ({
+  ...ok(result, extra),
+  [hasOnlyCode]: true,
+})
+
+/**
+ * A reply that fails. It can be returned, or thrown from within a helper. Its barest form says so by its `code` alone;
+ * with `code` 200 or a `status` of its own it keeps the `status`.
+ */
+export const refuse = (message: string, extra: Reply = {}): Reply => ({
+  status: 0,
+  message,
+  ...extra,
+  [hasOnlyCode]: extra.code !== 200 && !('status' in extra),
+})
 
 /** One page of a list, by the names that the app's lists ask and read. An empty size asks for the whole list. */
 export function page<T>(rows: T[], { pageNo = 1, pageSize = 10 }: Data) {

@@ -135,7 +135,6 @@ test.each([
 
 test('a thrown refusal is the reply', async () => {
   expect(await ask('9053/tamsel-general/app/tmCommissionLevel/getMyLevel')).toEqual({
-    status: 0,
     message: '没有',
     code: 7,
   })

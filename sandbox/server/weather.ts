@@ -8,6 +8,7 @@ export const kinds = {
   fine: '正常',
   slow: '很慢',
   refusing: '服务不可用',
+  denying: '一律拒绝',
   lost: '请求丢失',
   replyLost: '回复丢失',
   hanging: '请求卡住',
@@ -39,6 +40,7 @@ export async function carry(exchange: Exchange, keys: string[], answer: () => Re
   exchange.header('Date', clockTime().toUTCString())
   const now = met(keys)
   if (now === 'refusing') return exchange.text('Service Unavailable', 503)
+  if (now === 'denying') return exchange.json({ code: 500, message: '系统维护中' })
   if (now === 'lost') return cut(exchange)
   if (now === 'hanging') return hang(exchange)
   if (now === 'late') {

@@ -73,7 +73,7 @@ test('what a feature brings follows its edits while the server runs, and is ther
   const ask = (path, method) => fetch(`${server.resolvedUrls.local[0]}server/${path}`, { method })
   const read = async (path) => (await ask(path)).json()
   const words = async () =>
-    (await read('8543/api/tms/protocol/list?protocolType=9000')).result[0]?.protocolContent
+    (await read('8543/api/tms/protocol/list?protocolType=9000')).result?.[0].protocolContent
   const phones = async () =>
     (await read('panel/world/accounts')).map(({ phone }) => phone).filter((phone) => phone.startsWith('139'))
   async function edit(source, shown) {

@@ -1,34 +1,48 @@
-import { isRefusal } from '../server'
+import { isRefusal, isRefusedByCode } from '../server'
 import type { Sending } from './sendOnce'
 
 interface Alike<Wish, Made> {
   /** The records that say what the sent one would: there may have been such before. */
   alike(wish: Wish): Promise<Made[]>
   idOf(made: Made): string | undefined
+  /**
+   * Whether one of them does for the wish, even if it was there before. With it a list that is refused keeps nobody from
+   * sending; people are asked before they send the same again.
+   */
+  isEnough?(made: Made): boolean
 }
 
 interface Noted {
-  /** The ids of those that were there; absent when the list was refused, as some services do while it is empty. */
+  /** The ids of those that were there; absent when nobody knows. */
   before?: (string | undefined)[]
 }
 
-const ifRefused =
-  <Value>(value: Value) =>
-  (failure: unknown) => {
-    if (!isRefusal(failure)) throw failure
-    return value
-  }
+/** Some services refuse a list while it is empty. A `code` alone may say anything. */
+function emptyIfRefused(failure: unknown): [] {
+  if (!isRefusal(failure) || isRefusedByCode(failure)) throw failure
+  return []
+}
 
 /** How `sendOnce` finds a record when no answer comes: it is the one alike that was not there before. */
 export const newAmong = <Wish, Made>({
   alike,
   idOf,
-}: Alike<Wish, Made>): Required<Pick<Sending<Wish, Made, Noted>, 'noteBefore' | 'find' | 'idOf'>> => ({
-  noteBefore: (wish) => alike(wish).then((found) => ({ before: found.map(idOf) }), ifRefused({})),
+  isEnough,
+}: Alike<Wish, Made>): Pick<Sending<Wish, Made, Noted>, 'mayBeRepeated'> &
+  Required<Pick<Sending<Wish, Made, Noted>, 'noteBefore' | 'find' | 'idOf'>> => ({
+  async noteBefore(wish) {
+    try {
+      return { before: (await alike(wish).catch(emptyIfRefused)).map(idOf) }
+    } catch (failure) {
+      if (!isEnough || !isRefusal(failure)) throw failure
+      return {}
+    }
+  },
   async find(sent) {
     const { before } = sent
-    const found = await (before ? alike(sent) : alike(sent).catch(ifRefused([])))
-    return found.filter((one) => !before?.includes(idOf(one)))
+    const found = await (before?.length ? alike(sent) : alike(sent).catch(emptyIfRefused))
+    return found.filter((one) => (before ? !before.includes(idOf(one)) : isEnough?.(one)))
   },
   idOf,
+  mayBeRepeated: Boolean(isEnough),
 })

@@ -1,4 +1,4 @@
-import { isRefusal, readServerTime, serverNow } from '../server'
+import { isRefusal, isRefusedByCode, readServerTime, serverNow } from '../server'
 import { keptForFamily } from '../store'
 
 /** A request that costs money or takes a place, so that it must not be carried out twice. */
@@ -21,6 +21,8 @@ export interface Sending<Wish, Made, Noted extends object = object> {
    * the newest first, right before such a second sending are not taken for its own.
    */
   mayRecur?: boolean
+  /** When even the records are refused, nobody can tell: people then decide whether to send another. */
+  mayBeRepeated?: boolean
   /** A record that was cancelled or refused. What was taken for lost may have become one, and can be sent anew. */
   isOver?(made: Made): boolean
   /** It is made: what the phone has kept for it goes, wherever people are by then. */
@@ -34,6 +36,8 @@ export type Sent<Wish> = Wish & {
   failedAt?: number
   /** The family was told that it did not arrive. It still may: a busy server takes its time. */
   isLost?: boolean
+  /** The records were refused, and only people can find out whether it was made. */
+  isUntold?: boolean
   /** How many records like its own were there before it. */
   alike?: number
   /** The one before it, which was taken for lost. */
@@ -54,6 +58,8 @@ export type SendingOutcome<Wish, Made> =
     }
   | { is: 'refused'; failure: unknown }
   | { is: 'lost'; isNews: boolean }
+  /** It may have been made; `submit` with `isRepeated` sends another all the same. */
+  | { is: 'untold'; sent: Sent<Wish> }
   /** Nothing more is sent until it is known. */
   | { is: 'unclear'; failure?: unknown }
 
@@ -93,6 +99,8 @@ interface Course {
   /** Asked right before the sending, which an earlier one may have held up. */
   isWanted?: () => boolean
   onSend?: () => void
+  /** People have been asked, and want another beside one that is untold. */
+  isRepeated?: boolean
 }
 
 /**
@@ -106,6 +114,7 @@ export function sendOnce<Wish extends object, Made, Noted extends object = objec
   find: findNoted,
   idOf,
   mayRecur,
+  mayBeRepeated,
   isOver,
   forget,
 }: Sending<Wish, Made, Noted>) {
@@ -163,7 +172,10 @@ export function sendOnce<Wish extends object, Made, Noted extends object = objec
       const found = await search(() => look(note, sent), isOnItsWay || sent.isLost ? 0 : failedAt + settling)
       if (found !== undefined) return made(note, sent, found)
     } catch (failure) {
-      return note.isOwn() ? { is: 'unclear', failure } : undefined
+      if (!note.isOwn()) return undefined
+      if (!mayBeRepeated || isOnItsWay || !isRefusal(failure)) return { is: 'unclear', failure }
+      if (isKept(note, sent)) note.write({ ...sent, failedAt, isUntold: true })
+      return { is: 'untold', sent }
     }
     if (!note.isOwn()) return undefined
     if (isOnItsWay) return { is: 'unclear' }
@@ -171,6 +183,13 @@ export function sendOnce<Wish extends object, Made, Noted extends object = objec
     if (isNews) note.write({ ...sent, failedAt, isLost: true })
     return { is: 'lost', isNews }
   }
+
+  /** Records that are refused, too, tell of nothing. */
+  const lookOnce = (note: Note, sent: Sent<Wish>) =>
+    look(note, sent).then(
+      (found) => found ?? ('nothing' as const),
+      (failure) => (isRefusal(failure) ? ('nothing' as const) : ('no answer' as const)),
+    )
 
   /** Never ends unless it finds the record before the reply has come. */
   const lookAhead = (note: Note, sent: Sent<Wish>) =>
@@ -196,7 +215,11 @@ export function sendOnce<Wish extends object, Made, Noted extends object = objec
     onTheirWay.delete(sent.at)
     if ('found' in first) return made(note, sent, first.found)
     if ('answer' in first && first.answer !== undefined) return made(note, sent, first.answer, true)
-    if ('failure' in first && isRefusal(first.failure)) return refused(note, sent, first.failure)
+    if ('failure' in first && isRefusal(first.failure)) {
+      const found = isRefusedByCode(first.failure) ? await lookOnce(note, sent) : 'nothing'
+      if (found === 'nothing') return refused(note, sent, first.failure)
+      if (found !== 'no answer') return made(note, sent, found)
+    }
     course.onSearch?.()
     return trace(note, { ...sent, failedAt: serverNow() })
   }
@@ -222,7 +245,7 @@ export function sendOnce<Wish extends object, Made, Noted extends object = objec
     if (earlier) {
       course.onSearch?.()
       const outcome = await trace(note, earlier)
-      if (outcome?.is !== 'lost') return outcome
+      if (outcome?.is !== 'lost' && !(outcome?.is === 'untold' && course.isRepeated)) return outcome
       if (course.isWanted?.() === false) return undefined
       if (isOvertaken()) return submit(wish, course)
     }
@@ -234,7 +257,7 @@ export function sendOnce<Wish extends object, Made, Noted extends object = objec
         Object.assign(sent, await noteBefore?.(wish))
         if (mayHaveTwin) sent.alike = (await find(sent)).length
       } catch (failure) {
-        return { is: 'unclear', failure }
+        return { is: isRefusal(failure) ? 'refused' : 'unclear', failure }
       }
       if (!note.isOwn() || course.isWanted?.() === false) return undefined
       if (isOvertaken()) return submit(wish, course)
@@ -245,7 +268,7 @@ export function sendOnce<Wish extends object, Made, Noted extends object = objec
   /** What was sent and is neither known to be made nor to be lost. */
   function unclear() {
     const sent = ownNote().read()
-    return sent?.isLost ? undefined : sent
+    return sent?.isLost || sent?.isUntold ? undefined : sent
   }
 
   /** What was sent and is not known to be made. Even what people were told to be lost may still arrive. */

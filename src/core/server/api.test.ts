@@ -41,7 +41,7 @@ describe('a member', () => {
     { status: 0, message: '已开通', code: 202 },
   ])('rejects with %j', async (reply) => {
     answer(reply)
-    await expect(api.common.get_all_province()).rejects.toEqual(reply)
+    await expect(api.common.get_all_province()).rejects.toMatchObject(reply)
   })
 
   test('puts a text into the address, whatever it holds', async () => {
@@ -117,7 +117,7 @@ describe('SMS codes', () => {
     [{ message: 'Bad Gateway' }, '连接超时，请稍后重试'],
   ])('%j says why no code was sent', async (reply, text) => {
     answer(reply)
-    await expect(phonePostCode({ phone: '1', type: '1' })).rejects.toEqual(reply)
+    await expect(phonePostCode({ phone: '1', type: '1' })).rejects.toMatchObject(reply)
     expect(showToast).toHaveBeenCalledExactlyOnceWith(text)
   })
 

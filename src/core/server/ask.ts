@@ -26,11 +26,10 @@ export const askResult = async <T = unknown>(endpoint: Endpoint, data?: Data, op
 
 /** The same for a list: the rows in its `data`. */
 export const askRows = async <Row>(endpoint: Endpoint, data?: Data) =>
-  rowsOf((await askResult<{ data?: Row[] | null } | null>(endpoint, data))?.data)
+  rowsOf((await askResult<{ data?: Row[] } | null>(endpoint, data))?.data)
 
-/** For answers whose list may be missing, or have `null` among its rows. */
-export const rowsOf = <Row>(list?: readonly (Row | null)[] | null) =>
-  (list ?? []).filter((row): row is Row => row !== null)
+/** Reads a list: for an empty one the server may write `null`, or nothing. */
+export const rowsOf = <Row>(list?: Row[] | null): Row[] => list ?? []
 
 /** Asks the calendar's service, which tells a refusal by its `code`, even beside a good `status`. */
 export async function askCalendar<T = unknown>(endpoint: Endpoint, data?: Data, method = 'GET') {

@@ -13,11 +13,26 @@ export function messageOf(failure: unknown, otherwise = plainWords(failure)): st
   return (typeof message === 'string' && message) || otherwise
 }
 
-/** A service refuses with a small `status`; a gateway's error, which may carry its own, leaves open what happened. */
+/** Whether the `status` of a reply says no: 0, or for the units' own servers `false`. */
+export const saysNo = ({ status }: Failure) => status != null && Number(status) === 0
+
+/** 201 and 202 come from the gateway, too. */
+export const hasArrived = (http: number) =>
+  (http >= 200 && http < 300 && http !== 201 && http !== 202) || http === 304
+
+/**
+ * Whether the server has refused. A service does so by a small `status`, or by its `code` alone. A gateway's error,
+ * which may carry a status of its own, leaves open what happened, and so does a good `code` without a `status`.
+ */
 export function isRefusal(failure: unknown) {
-  const status: unknown = (failure as Failure | null)?.status
-  return status === false || (typeof status === 'number' && status < 100)
+  if (typeof failure !== 'object' || !failure) return false
+  const { status, http } = failure as Failure
+  if (saysNo(failure)) return true
+  return http === undefined ? status != null && Number(status) < 100 : hasArrived(http)
 }
+
+/** Nothing but the `code` says no, so that what was asked for may have been done all the same. */
+export const isRefusedByCode = (failure: unknown) => isRefusal(failure) && (failure as Failure).status == null
 
 const askedOn = new WeakMap<object, number>()
 

@@ -6,7 +6,7 @@ export { bareRecord } from './bare'
 export { strDec, strEnc } from './cipher'
 export { serverMonth, serverNow, serverToday } from './clock'
 export { endpointTable, olderTable } from './endpoints'
-export { failingWith, isRefusal, messageOf, onThisPage, tellFailure } from './failure'
+export { failingWith, isRefusal, isRefusedByCode, messageOf, onThisPage, tellFailure } from './failure'
 export { accepted, unrefused } from './member'
 export type * from './records'
 export {

@@ -1,4 +1,5 @@
 import { store } from '@/core/store'
+import { saysNo } from './failure'
 import { http5 } from './request'
 import type { Data, Reply } from './types'
 
@@ -31,6 +32,6 @@ export function accepted<R>(reply: Reply<R>) {
 
 /** For services that may leave out their `status`: only a no is a refusal. */
 export function unrefused<R>(reply: Reply<R>) {
-  if (reply.status != null && !Number(reply.status)) throw reply
+  if (saysNo(reply)) throw reply
   return reply
 }

@@ -200,7 +200,7 @@ describe('replies', () => {
     [502, '<html>', { err: expect.any(SyntaxError) }],
   ])('%i with %j is refused', async (status, body, failure) => {
     answer(body, status)
-    await expect(server.http5('a')).rejects.toEqual(failure)
+    await expect(server.http5('a')).rejects.toMatchObject(failure)
   })
 
   test('a secret result is deciphered; one that cannot be read is a failure, but a refusal keeps its message', async () => {

@@ -3,7 +3,8 @@ import { device } from '@/platform/device'
 import { strDec } from './cipher'
 import { learnServerTime } from './clock'
 import { body, query } from './encode'
-import { onThisPage } from './failure'
+import { hasArrived, onThisPage } from './failure'
+import { withoutGaps } from './gaps'
 import { type Incoming, transfer } from './transport'
 import type { Data, Failure, Headers, Reply, RequestOptions, UrlSpec } from './types'
 
@@ -55,12 +56,11 @@ export function unreachable(failure: unknown): never {
   throw { errMsg: String(failure) } satisfies Failure
 }
 
-function read<T>({ status, body }: Incoming, enciphered: boolean): Reply<T> {
+function read<T>({ status: http, body }: Incoming, enciphered: boolean): Reply<T> {
   const reply = parsed(body) as Reply<T> | null
   if (!reply) throw { message: '请求失败' } satisfies Failure
 
-  const arrived = (status >= 200 && status < 300 && status !== 201 && status !== 202) || status === 304
-  const accepted = arrived && (reply.code === 200 || Boolean(reply.status))
+  const accepted = hasArrived(http) && (reply.code === 200 || Boolean(reply.status))
   if (enciphered && reply.result) {
     try {
       reply.result = JSON.parse(strDec(String(reply.result)))
@@ -69,8 +69,8 @@ function read<T>({ status, body }: Incoming, enciphered: boolean): Reply<T> {
       if (accepted) throw { err } satisfies Failure
     }
   }
-  if (!accepted) throw { ...reply } satisfies Failure
-  return reply
+  if (!accepted) throw { ...reply, http } satisfies Failure
+  return withoutGaps(reply)
 }
 
 export function parsed(body: unknown): unknown {

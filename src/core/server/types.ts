@@ -8,13 +8,22 @@ export interface Reply<T = unknown> {
   status: number
   code: number
   message: string
-  result: T
+  result: Received<T>
   /** Many lists bring their length here, beside their rows in `result`. */
   page?: { total: number; pageNo?: number; pageSize?: number; pageCount?: number; pages?: number }
 }
 
+/** As it arrives: the server may write `null` for any empty list. `rowsOf` reads one. */
+export type Received<T> = T extends readonly (infer Row)[]
+  ? Received<Row>[] | null
+  : T extends object
+    ? { [Name in keyof T]: Received<T[Name]> }
+    : T
+
 /** What a request rejects with: the refusing reply, or, when none arrived, `errMsg` alone. */
 export interface Failure extends Partial<Reply> {
+  /** The HTTP status, where the request layer itself has found the reply wanting. */
+  http?: number
   err?: unknown
   errMsg?: string
 }

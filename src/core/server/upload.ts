@@ -2,6 +2,7 @@ import { Capacitor } from '@capacitor/core'
 import { store } from '@/core/store'
 import { settings } from '@/settings'
 import { ports } from './endpoints'
+import { withoutGaps } from './gaps'
 import { getUrlEncrypt } from './request'
 import { parsed, unreachable } from './send'
 import { transferForm } from './transport'
@@ -38,7 +39,7 @@ export async function upload<T = unknown>(endpoint: Endpoint, wish: Upload): Pro
     .catch(unreachable)
   const reply = parsed(answer.body)
   if (!reply || typeof reply !== 'object') throw { errMsg: 'empty reply' } satisfies Failure
-  return reply as Reply<T>
+  return withoutGaps(reply as Reply<T>)
 }
 
 const fileAt = async (path: string | File): Promise<Blob> =>

@@ -1,4 +1,4 @@
-import { api } from '@/core/server'
+import { api, rowsOf } from '@/core/server'
 import type { UploadPhoto } from './usePhotos'
 
 /** `type` says what the photos are for. */
@@ -6,7 +6,7 @@ export const uploadFor =
   (type: string): UploadPhoto =>
   async ({ file }, onProgress) => {
     const { result } = await api.common.upload_file2({ filePath: file, formData: { type }, onProgress })
-    return result.rows[0]!.result.absolutePath
+    return rowsOf(result.rows)[0]!.result.absolutePath
   }
 
 /** For photos of identity documents and of what proves a relation. */

@@ -5,6 +5,7 @@ import type { SendingOutcome, SendOnce, Sent } from '@/core/sending'
 import { type Failure, messageOf } from '@/core/server'
 import { useAction } from '@/core/use'
 import { announce, inform } from '../dialog/announce'
+import { ask } from '../dialog/dialogs'
 
 /** How a page speaks of what it sends, and what it does afterwards. */
 export interface SendingManner<Wish, Made> {
@@ -16,6 +17,8 @@ export interface SendingManner<Wish, Made> {
   otherwise?: string
   /** The whole news in a sentence. */
   describe(made: Made, sent: Sent<Wish>): string
+  /** What was sent, in a few words, where people may have to ask the unit about it. */
+  name?(sent: Sent<Wish>): string
   /** Opens the record from wherever people are, if it has a page. */
   show?(made: Made, sent: Sent<Wish>): unknown
   /**
@@ -40,6 +43,8 @@ interface Attempt {
   isWaitedFor: boolean
   /** A wish is `held` while an earlier one is looked for. */
   wish?: 'held' | 'sent'
+  /** An earlier one that may have been made: people have to say whether to send another. */
+  untold?: object
 }
 
 /** Counts the attempts that have ended: one that was begun on a closed page may clear things up for an open one. */
@@ -55,6 +60,7 @@ export function useSending<Wish extends object, Made>(
   type Outcome = SendingOutcome<Wish, Made> | undefined
   const { what, title: onItsWay = '加载中', otherwise = `${what}失败，请稍后重试` } = manner
   const notSent = `这次的${what}还没有提交`
+  const { name = () => '上次' } = manner
   const goOn = useGoOn()
   const isInSight = useInSight()
   /** The page then shows `<UnclearState>` in place of its form. */
@@ -72,6 +78,7 @@ export function useSending<Wish extends object, Made>(
   function tell(outcome: Outcome, attempt: Attempt) {
     if (outcome?.is === 'made') return tellMade(outcome, attempt)
     if (outcome?.is === 'unclear') return tellUnclear(attempt)
+    if (outcome?.is === 'untold') return tellUntold(outcome.sent, attempt)
     if (outcome?.is === 'refused') {
       const reason = messageOf(outcome.failure, otherwise)
       reopen()
@@ -84,6 +91,21 @@ export function useSending<Wish extends object, Made>(
       inform(`网络中断，${what}没有提交成功，请重新提交`)
     }
   }
+
+  function tellUntold(sent: Sent<Wish>, attempt: Attempt) {
+    reopen()
+    if (attempt.wish === 'sent')
+      inform(`没有收到回复，${name(sent)}的${what}可能已经提交成功。请向单位核实，不要重复${what}。`)
+    else if (attempt.isWaitedFor && isInSight()) attempt.untold = sent
+  }
+
+  const mayRepeat = (sent: Sent<Wish>) =>
+    ask({
+      title: `可能会重复${what}`,
+      msg: `${name(sent)}的${what}没有收到回复，可能已经提交成功。请先向单位核实。仍然要再提交一次吗？`,
+      cancelLabel: '先不提交',
+      successLabel: '再次提交',
+    })
 
   function tellUnclear({ isWaitedFor, wish }: Attempt) {
     const text = `还不能确定${what}是否成功，请稍后查询结果`
@@ -131,13 +153,15 @@ export function useSending<Wish extends object, Made>(
       isUnclear.value = Boolean(sending.unclear())
     }
     await told
+    return attempt.untold as Sent<Wish> | undefined
   })
 
-  const submit = (wish: Wish) =>
-    run((attempt) => {
+  async function submit(wish: Wish, isRepeated = false): Promise<void> {
+    const untold = await run((attempt) => {
       submitted = wish
       attempt.wish = 'held'
       return sending.submit(wish, {
+        isRepeated,
         isWanted: () => attempt.isWaitedFor,
         onSend() {
           attempt.wish = 'sent'
@@ -147,6 +171,8 @@ export function useSending<Wish extends object, Made>(
         },
       })
     })
+    if (untold && (await mayRepeat(untold))) await submit(wish, true)
+  }
 
   const findOut = () =>
     run(() => {
@@ -155,5 +181,5 @@ export function useSending<Wish extends object, Made>(
     })
   onMounted(() => isUnclear.value && findOut())
 
-  return { submit, findOut, busy, isUnclear, isSearching }
+  return { submit: (wish: Wish) => submit(wish), findOut, busy, isUnclear, isSearching }
 }

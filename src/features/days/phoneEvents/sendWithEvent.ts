@@ -28,7 +28,7 @@ export function sendWithEvent<Wish extends object>({ kind, send, alike }: NewRec
   const name = `new.${kind}`
   /** The event of the record that is on its way. */
   const keptEvent = () => keptForFamily<string>(`${name}.event`)
-  const traces = newAmong({ alike, idOf: ({ id }: Made) => id })
+  const traces = newAmong({ alike, idOf: ({ id }: Made) => id, isEnough: () => true })
 
   async function dropEvent(kept = keptEvent()) {
     const event = kept.read()

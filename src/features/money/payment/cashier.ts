@@ -1,5 +1,5 @@
 import { sendOnce } from '@/core/sending'
-import { isRefusal, serverNow } from '@/core/server'
+import { isRefusal, isRefusedByCode, serverNow } from '@/core/server'
 import { keptForFamily } from '@/core/store'
 import type { Order, OrderService, OrderStanding, PayData, PayMethod, PayOutcome, Placed } from './order'
 
@@ -223,8 +223,11 @@ export function createCashier<Wish>(kind: OrderKind<Wish>) {
       slot.write(undefined)
       return { is: method === 'balance' ? 'paid' : 'nothingDue', order }
     } catch (failure) {
-      if (isRefusal(failure))
+      if (isRefusal(failure)) {
+        const seen = order.isInFlight && isRefusedByCode(failure) && (await check(order, 1))
+        if (seen && seen.is !== 'notPaid') return seen
         return { is: 'refused', failure, order: hold({ ...order, isInFlight: false }, slot) }
+      }
       return order.isInFlight ? await check(order, settling + 1) : { is: 'unanswered', failure, order }
     } finally {
       if (isFirst) beingPaid.delete(order.code)
