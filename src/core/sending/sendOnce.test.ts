@@ -8,6 +8,7 @@ interface Ticket {
   day: string
 }
 const broken = { errMsg: 'no connection' }
+const byCode = { http: 200, code: 500, message: '该时间段已约满' }
 const never = () => new Promise<never>(() => {})
 
 let tickets: Ticket[]
@@ -56,6 +57,8 @@ it.each<[string, Parameters<typeof send.mockImplementation>[0], string]>([
   ['carried out 15 s after the gateway gave up', late(15), 'made'],
   ['that never arrived', () => Promise.reject(broken), 'lost'],
   ['that is refused', () => Promise.reject({ status: 0 }), 'refused'],
+  ['that only a code refuses', () => Promise.reject(byCode), 'refused'],
+  ['that only a code refuses, though it was made', ({ day }) => Promise.reject(take(day) && byCode), 'made'],
 ])('tells what became of a request %s', async (_, weather, is) => {
   send.mockImplementationOnce(weather)
   const sending = start()
@@ -171,8 +174,11 @@ it('a record that was made right before the app was killed is not taken for the 
   expect(await ended(afterwards.submit({ day: 'Monday' }))).toMatchObject({ is: 'lost' })
 })
 
-it('sends nothing when it cannot note what to compare with afterwards', async () => {
-  const sending = sendOnce({ name: 'ticket', send, find, noteBefore: () => Promise.reject(broken) })
-  expect(await ended(sending.submit({ day: 'Monday' }))).toMatchObject({ is: 'unclear' })
+it.each([
+  [broken, 'unclear'],
+  [byCode, 'refused'],
+])('sends nothing when it cannot note what to compare with afterwards, as after %j', async (failure, is) => {
+  const sending = sendOnce({ name: 'ticket', send, find, noteBefore: () => Promise.reject(failure) })
+  expect(await ended(sending.submit({ day: 'Monday' }))).toMatchObject({ is, failure })
   expect([send.mock.calls.length, sending.unclear()]).toEqual([0, undefined])
 })

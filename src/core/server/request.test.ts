@@ -5,7 +5,7 @@ import { agreementText } from './agreement'
 import { askServer } from './ask'
 import { strEnc } from './cipher'
 import { endpointTable } from './endpoints'
-import { isRefusal, messageOf } from './failure'
+import { isRefusal, isRefusedByCode, messageOf } from './failure'
 import * as server from './request'
 
 vi.mock('@/core/store', () => ({ store: { familyinfo: { id: 'family-1' } } }))
@@ -201,6 +201,28 @@ describe('replies', () => {
   ])('%i with %j is refused', async (status, body, failure) => {
     answer(body, status)
     await expect(server.http5('a')).rejects.toMatchObject(failure)
+  })
+
+  test.each([
+    [200, { code: 203, message: '未查询到您的身份信息' }, 'a refusal by its code alone'],
+    [200, { status: 0, code: 200 }, 'a refusal'],
+    [200, { status: false }, 'a refusal'],
+    [500, { status: 0 }, 'a refusal'],
+    [500, { status: 500 }, 'open'],
+    [500, { code: 500 }, 'open'],
+    [202, { status: 1 }, 'open'],
+    [502, '<html>', 'open'],
+    [200, '', 'open'],
+  ])('%i with %j is %s', async (status, body, kind) => {
+    answer(body, status)
+    const failure = await server.http5('a').catch((reason) => reason)
+    const refusal = isRefusedByCode(failure) ? 'a refusal by its code alone' : 'a refusal'
+    expect(isRefusal(failure) ? refusal : 'open').toBe(kind)
+  })
+
+  test('a list comes without its missing rows', async () => {
+    answer({ status: 1, result: { data: [null, { photos: [null, 'a'] }], remark: null } })
+    expect((await server.http5('a')).result).toEqual({ data: [{ photos: ['a'] }], remark: null })
   })
 
   test('a secret result is deciphered; one that cannot be read is a failure, but a refusal keeps its message', async () => {

@@ -60,7 +60,6 @@ export function useSending<Wish extends object, Made>(
   type Outcome = SendingOutcome<Wish, Made> | undefined
   const { what, title: onItsWay = '加载中', otherwise = `${what}失败，请稍后重试` } = manner
   const notSent = `这次的${what}还没有提交`
-  const { name = () => '上次' } = manner
   const goOn = useGoOn()
   const isInSight = useInSight()
   /** The page then shows `<UnclearState>` in place of its form. */
@@ -95,14 +94,16 @@ export function useSending<Wish extends object, Made>(
   function tellUntold(sent: Sent<Wish>, attempt: Attempt) {
     reopen()
     if (attempt.wish === 'sent')
-      inform(`没有收到回复，${name(sent)}的${what}可能已经提交成功。请向单位核实，不要重复${what}。`)
+      inform(
+        `没有收到回复，${manner.name?.(sent) ?? '这次'}的${what}可能已经提交成功。请向单位核实，不要重复${what}。`,
+      )
     else if (attempt.isWaitedFor && isInSight()) attempt.untold = sent
   }
 
   const mayRepeat = (sent: Sent<Wish>) =>
     ask({
       title: `可能会重复${what}`,
-      msg: `${name(sent)}的${what}没有收到回复，可能已经提交成功。请先向单位核实。仍然要再提交一次吗？`,
+      msg: `${manner.name?.(sent) ?? '上次'}的${what}没有收到回复，可能已经提交成功。请先向单位核实。仍然要再提交一次吗？`,
       cancelLabel: '先不提交',
       successLabel: '再次提交',
     })
