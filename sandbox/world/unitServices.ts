@@ -1,4 +1,4 @@
-import { type Data, needs, ok, operations } from '../server/operations'
+import { type Data, needs, ok, okByCode, operations } from '../server/operations'
 import { isopenFor } from './applications'
 import { unitsOf } from './links'
 import { accountByPhone } from './people'
@@ -69,7 +69,7 @@ export default operations({
       const url = one.remoteMeetings === 'everybody' ? unitServer(server, one) : ''
       return { ...row, syouid: one.syoufk, code: unitCode(one), url }
     })
-    return ok({ data: rows })
+    return okByCode({ data: rows })
   }),
 
   aiphoneQuerySyou: needs('mapid|filter= latitude longitude type|menutypes syoutype', ({ data }) => {
@@ -114,6 +114,7 @@ export default operations({
 
   reqMeetingGettmsyou: needs('syoufk type', ({ data, server }) => {
     const asked = unit(data.syoufk)
+    if (data.type === 'ycService' && asked.remoteMeetings === 'nobody') return ok([])
     return ok([{ url: unitServer(server, asked), syouname: asked.name }])
   }),
 })

@@ -31,7 +31,7 @@ export interface Unit {
   remark?: { code: 1003 | 1004; refundRemark: string; isAppoint: 'Y' | 'N' }
   /** The services it offers, by the names that the unit pickers ask for. */
   services: string[]
-  /** Who can book remote meetings at its own server; a unit that has none serves nobody. */
+  /** Who can book remote meetings at its own server, where families may book visits in person, too. */
   remoteMeetings: 'everybody' | 'families' | 'nobody'
   /** Shown before a booking goes on; may hold markup. */
   reminder: string
@@ -95,9 +95,8 @@ export function welcome({ remark }: Unit) {
   return ok(result, { code })
 }
 
-/** The address of a unit's own server, to which the app then talks directly; empty where there is none. */
-export const unitServer = (server: string, { syoufk, remoteMeetings }: Unit) =>
-  remoteMeetings === 'nobody' ? '' : `${server}unit/${syoufk}/`
+/** The address of a unit's own server, to which the app then talks directly. */
+export const unitServer = (server: string, { syoufk }: Unit) => `${server}unit/${syoufk}/`
 
 /** How the units' own servers call a unit. */
 export const unitCode = ({ syoufk }: Unit) => syoufk.toUpperCase()

@@ -1,4 +1,4 @@
-import { needs, ok, operations, page, refuse } from '../../server/operations'
+import { needs, okByCode, operations, page, refuse } from '../../server/operations'
 import { unitsOf } from '../../world/links'
 import { mustBe } from '../../world/people'
 import { reservationsOf } from './reservations'
@@ -10,17 +10,19 @@ export default operations({
   /** Binding a unit names no service: every linked unit counts that has this one. */
   warden_open: needs('type', ({ data, caller }) => {
     const open = unitsOf(caller).filter(({ services }) => services.includes(data.type))
-    return ok({ data: open.map(({ syoufk, name }) => ({ syoufk, syouName: name })) })
+    return okByCode({ data: open.map(({ syoufk, name }) => ({ syoufk, syouName: name })) })
   }),
 
-  get_warden_info: needs('syoufk', ({ data, caller }) => ok({ result: wardensFor(caller, data.syoufk) })),
-  get_warden_time: needs('syoufk jqzid', ({ data }) => ok({ result: timeTable(data.jqzid) })),
+  get_warden_info: needs('syoufk', ({ data, caller }) =>
+    okByCode({ result: wardensFor(caller, data.syoufk) }),
+  ),
+  get_warden_time: needs('syoufk jqzid', ({ data }) => okByCode({ result: timeTable(data.jqzid) })),
 
   submit_warden_reservation: needs(
     'syoufk wardenId wardenName prisonersId prisonersCode prisonersName startDate endDate relation',
     ({ data, caller }) => {
       reserve(caller, data)
-      return ok()
+      return okByCode()
     },
   ),
 
@@ -30,13 +32,13 @@ export default operations({
     const wanted = reservationsOf(caller).filter(
       ({ id, status }) => (!data.id || id === data.id) && (!data.status || status === data.status),
     )
-    return ok(page(wanted, data))
+    return okByCode(page(wanted, data))
   }),
 
   cancel_warden_reservation: needs('id status', ({ data, caller }) => {
     const reservation = reservationsOf(caller).find(({ id }) => id === data.id)
     if (reservation?.status !== '0' || data.status !== '4') return refuse('该预约已不能取消')
     reservation.status = data.status
-    return ok()
+    return okByCode()
   }),
 })

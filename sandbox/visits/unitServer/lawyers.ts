@@ -1,4 +1,4 @@
-import { type Data, needs, ok, operations, refuse } from '../../server/operations'
+import { type Data, needs, ok, okByCode, operations, refuse } from '../../server/operations'
 import { state } from '../../server/state'
 import { keepText, picture } from '../../world/files'
 import { inmates } from '../../world/people'
@@ -24,7 +24,7 @@ export default operations({
     const { action, syoufk, ...filter } = data
     if (unit(syoufk).remoteMeetings !== 'everybody') return refuse('该单位尚未开通律师会见')
     const reply = await askUnit(syoufk, action, { data: { filter } })
-    return reply.result === undefined ? reply : ok(reply.result)
+    return reply.result === undefined ? reply : { ...reply, ...ok(reply.result) }
   }),
 
   get_perinfo_by_code: filtered('idcard name syoucode', ({ idcard, name, syoucode }, { unit: syoufk }) => {
@@ -33,11 +33,11 @@ export default operations({
     const rows = inmates
       .filter((one) => one.syoufk === syoufk && one.name === name && one.idcard === idcard)
       .map(({ code, area: _, ...one }) => ({ ...one, id: code, code, syouname, avatar: '' }))
-    return ok({ rows })
+    return okByCode({ rows })
   }),
 
   get_meeting_place: filtered('meetingplace municipalityfk', ({ municipalityfk }) =>
-    ok({
+    okByCode({
       rows: placesOf(municipalityfk).map(({ id, name, address }) => ({ id, syoufk: id, name, address })),
     }),
   ),
@@ -46,7 +46,7 @@ export default operations({
     const url = keepText(server, data.base64).absolutePath
     const filename = `${url.replace(/.*\//, '')}.jpg`
     papers.push({ filename, url, syoufk: data.syoufk })
-    return ok({ result: { url, filename } })
+    return okByCode({ result: { url, filename } })
   }),
 
   save_lsyy: needs(
@@ -86,21 +86,21 @@ export default operations({
         familyList: booking.party,
       })
     }
-    return ok(groups)
+    return okByCode(groups)
   }),
 
   lsyy_getFiles: filtered('id', ({ id }, { unit: syoufk, server }) => {
     const names = registered(syoufk, id).papers ?? []
     const urlOf = (name: string) => papers.find(({ filename }) => filename === name)?.url
     const rows = names.map((name) => ({ fileurl2: urlOf(name) ?? picture(server, name, '686x432') }))
-    return ok({ rows })
+    return okByCode({ rows })
   }),
 
   /** Takes back what nobody has looked at yet. */
   lsyy_del: filtered('ids', ({ ids }, { unit: syoufk }) => {
     const booking = registered(syoufk, ids[0])
-    if (booking.status !== 'F') return ok({ type: '1', info: '单据已审批，不能删除' })
+    if (booking.status !== 'F') return okByCode({ type: '1', info: '单据已审批，不能删除' })
     forget(booking)
-    return ok({ type: '0', info: '删除成功' })
+    return okByCode({ type: '0', info: '删除成功' })
   }),
 })

@@ -1,4 +1,4 @@
-import { type Data, ok, operations, page, type Reply, refuse } from '../../server/operations'
+import { type Data, ok, okByCode, operations, page, type Reply, refuse } from '../../server/operations'
 import { unit } from '../../world/units'
 import { isTaking } from '../video/places'
 import { filtered } from './filtered'
@@ -56,11 +56,11 @@ export default operations({
   old_nearly_by: filtered('type', (filter, { data }) => {
     const { pageNo, pageSize } = data.data.params
     const { data: rows, pageCount: totalPage } = page(placesNear(filter), { pageNo, pageSize })
-    return ok({ rows, params: { totalPage } })
+    return okByCode({ rows, params: { totalPage } })
   }),
 
   select_per_fam: filtered('familycard', ({ familycard }, { unit: syoufk }) =>
-    ok({
+    okByCode({
       perinfos: inmatesOf(syoufk, familycard).map(({ inmate, relation }) => ({
         id: inmate.code,
         name: inmate.name,
@@ -97,7 +97,7 @@ export default operations({
       .filter((one) => one.syoufk === syoufk && one.kind % 2 === 0 && !one.papers && one.cardno === cardno)
       .map(recordOf)
       .filter((one) => one.status === status)
-    return ok({ rows }, { status: true })
+    return okByCode({ rows })
   }),
 
   video_meeting_detail: filtered('id', ({ id }, { unit: syoufk }) => {

@@ -1,4 +1,4 @@
-import { type Data, needs, ok, operations, refuse } from '../../server/operations'
+import { type Data, needs, ok, okByCode, operations, refuse } from '../../server/operations'
 import { accounts, inmates } from '../../world/people'
 import { unit } from '../../world/units'
 import { familyKnown, inmateAt, inmatesOf } from './register'
@@ -15,7 +15,7 @@ export default operations({
       relation,
       avatar: '',
     }))
-    return ok({ data: { perinfo } })
+    return okByCode({ data: { perinfo } })
   }),
 
   meeting_select_family: needs('perinfoid', ({ data, unit: syoufk }) => {
@@ -28,10 +28,10 @@ export default operations({
       address: accounts.find(({ idcard }) => idcard === one.cardno)?.address ?? '',
       avatar: '',
     }))
-    return ok({ rows })
+    return okByCode({ rows })
   }),
 
-  meeting_select_time: needs('idCard', ({ unit: syoufk }) => ok({ rows: tableTimes(syoufk) })),
+  meeting_select_time: needs('idCard', ({ unit: syoufk }) => okByCode({ rows: tableTimes(syoufk) })),
 
   /** For a prison the main server takes it, and knows the unit by the inmate. */
   meeting_make: needs(
@@ -48,7 +48,7 @@ export default operations({
       if (!isTableFree(syoufk, day, slot)) return refuse('该时间段已约满，请选择其他时间段')
       const phone = party[0]!.phone
       const wish = { syoufk, percode: inmate.code, place: syoufk, day, slot, cardno, phone, party }
-      return ok({ id: file({ ...wish, isRemote: false }).id })
+      return okByCode({ id: file({ ...wish, isRemote: false }).id })
     },
   ),
 
@@ -79,9 +79,9 @@ export default operations({
   /** 0 unknown, 1 cancelled, 2 cancelled before, 3 too late. */
   cancel_meeting: needs('id note', ({ data, unit: syoufk }) => {
     const booking = unitBookings().find((one) => one.id === data.id && one.syoufk === syoufk)
-    if (!booking) return ok({ status: 0 })
+    if (!booking) return okByCode({ status: 0 })
     const wasCancelled = booking.status === 'Q'
-    return ok({ status: cancel(booking, data.note) ? 1 : wasCancelled ? 2 : 3 })
+    return okByCode({ status: cancel(booking, data.note) ? 1 : wasCancelled ? 2 : 3 })
   }),
 
   /** At the main server. */

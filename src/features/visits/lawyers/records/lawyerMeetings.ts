@@ -1,4 +1,4 @@
-import { askServer, endpointTable, unrefused } from '@/core/server'
+import { askServer, endpointTable, type Failure, unrefused } from '@/core/server'
 import { store } from '@/core/store'
 import { type MeetingState, meetingStates } from '@/features/visits/remote'
 
@@ -35,9 +35,10 @@ export async function findLawyerMeetings(status: MeetingState, applicant = accou
   const wish = { ...applicant, type: 'sfxzyy', status }
   type Groups = Record<string, LawyerMeeting[] | null>
   const reply = await askServer<Groups | null>(endpointTable.get_Meeting_record, wish)
-  const { result } = unrefused(reply)
-  if (!result) throw { ...reply, status: 0 }
-  return Object.entries(result).map(([key, meetings]) => {
+  const { result, message } = unrefused(reply)
+  // A busy server leaves it out; then nobody knows whether there are any.
+  if (result === undefined) throw { http: 200, message } satisfies Failure
+  return Object.entries(result ?? {}).map(([key, meetings]) => {
     const [name = '', syoufk = ''] = key.split(',')
     return { name, syoufk, meetings: meetings ?? [] }
   })

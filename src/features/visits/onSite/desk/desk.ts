@@ -1,4 +1,4 @@
-import { accepted, endpointTable, http, type Reply, type Rows } from '@/core/server'
+import { accepted, endpointTable, http, type Reply, type Rows, rowsOf } from '@/core/server'
 import { store } from '@/core/store'
 
 export interface DeskBooking {
@@ -13,14 +13,11 @@ export interface DeskBooking {
 const askDesk = <Result>(endpoint: string, filter: object) =>
   http<Result | null>(endpoint, { json: { data: { filter } } })
 
-/** The family's bookings with which a unit's desk has not dealt; the service refuses where there are none. */
+/** The family's bookings with which a unit's desk has not dealt; the service may refuse where there are none. */
 export async function waitingAt(syoufk: string) {
   const filter = { familycard: store.familyinfo.idcard ?? '', syoufk, status: 'F' }
-  const { status, result } = await askDesk<Partial<Rows<DeskBooking>>>(
-    endpointTable.reservationListAfter,
-    filter,
-  )
-  return (status && result?.rows) || []
+  const { result } = await askDesk<Partial<Rows<DeskBooking>>>(endpointTable.reservationListAfter, filter)
+  return rowsOf(result?.rows)
 }
 
 export interface Deed {

@@ -6,8 +6,11 @@ import { allBookings } from '../records/onSiteBookings'
 
 type DatedRequest = OnSiteRequest & { appointdate: string }
 
+/** Listed visits may lack the id of their unit. */
 const isSameVisit = (sent: DatedRequest, { syoufk, perinfoname, appointdate }: AppointmentRecord) =>
-  syoufk === sent.syoufk && perinfoname === sent.perinfoname && isSameStart(appointdate, sent.appointdate)
+  (syoufk ?? sent.syoufk) === sent.syoufk &&
+  perinfoname === sent.perinfoname &&
+  isSameStart(appointdate, sent.appointdate)
 
 export const sentVisit = bookOnce<DatedRequest, Booked>({
   name: 'sentVisitOnSite',

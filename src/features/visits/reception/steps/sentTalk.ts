@@ -54,6 +54,7 @@ export const talkNews: SendingManner<TalkWish, Reserved> = {
   what: '预约',
   otherwise: '网络连接失败，请稍后重试',
   describe: (_, sent) => `${wordsOf(sent)}的预约已提交成功`,
+  name: wordsOf,
   show,
   onExtra: (extra, sent) => tellExtra(wordsOf(sent), () => show(extra)),
 }

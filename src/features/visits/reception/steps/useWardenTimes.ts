@@ -23,7 +23,7 @@ export function useWardenTimes(syoufk: string, jqzid: string) {
   async function findDays(month: string) {
     const wish = { syoufk, jqzid }
     const found = await askReception<{ result?: unknown[][] }>(endpointTable.get_warden_time, wish)
-    const days = readTable(found?.result ?? [])
+    const days = readTable(found?.result)
     return daysOf(month).flatMap((shown) => days.filter(({ date }) => date === shown.date))
   }
   const offer = useRecord(findDays, { otherwise: '获取会见时间失败' })

@@ -16,7 +16,7 @@ export interface MetInmate extends Inmate {
   syou?: string
   relation?: string
   avatar?: string
-  familyinfos?: Relative[]
+  familyinfos?: Relative[] | null
 }
 
 /** What the steps gather. */

@@ -1,4 +1,4 @@
-import { accepted, endpointTable } from '@/core/server'
+import { accepted, endpointTable, rowsOf } from '@/core/server'
 import { store } from '@/core/store'
 import { type OfferedDays, personSections, readOfferedDays } from '@/features/visits/booking'
 import { askUnit } from '../unitServer'
@@ -19,11 +19,11 @@ export const remoteFlow: MeetingFlow = {
     const { result } = await askUnit<{ perinfos?: MetInmate[] }>(server, endpointTable.select_per_fam, {
       filter,
     })
-    return result?.perinfos ?? []
+    return rowsOf(result?.perinfos)
   },
 
   familyHeading: '请选择会见家属',
-  findFamily: async ({ inmate }) => inmate.familyinfos ?? [],
+  findFamily: async ({ inmate }) => rowsOf(inmate.familyinfos),
 
   async findDays({ server, place, inmate }) {
     const filter = { familyinfos: null, perSyouId: inmate.syouid, famSyouId: place.syoufk }

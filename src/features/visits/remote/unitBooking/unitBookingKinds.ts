@@ -1,3 +1,4 @@
+import { rowsOf } from '@/core/server'
 import type { Facts } from '@/ui'
 
 interface Attendee {
@@ -23,7 +24,7 @@ export interface UnitBooking {
   reservationdate?: string
   /** When it was made. */
   cretime?: string
-  familyInfos?: Attendee[]
+  familyInfos?: Attendee[] | null
   /** Of a meeting at a prison, in place of `familyInfos`: each parted by commas. */
   familyname?: string
   familyidcard?: string
@@ -172,7 +173,7 @@ export const recordedMeeting: UnitBookingKind = {
 }
 
 export function attendeesOf(kind: UnitBookingKind, booking: UnitBooking): Attendee[] {
-  if (!kind.isAtPrison) return booking.familyInfos ?? []
+  if (!kind.isAtPrison) return rowsOf(booking.familyInfos)
   const cards = booking.familyidcard?.split(',') ?? []
   return booking.familyname
     ? booking.familyname.split(',').map((name, at) => ({ name, cardno: cards[at] }))

@@ -36,7 +36,11 @@ export function unitBookingsAt(server: string, { isAtPrison }: UnitBookingKind) 
 
     /** Answers what is to be said of it. */
     async cancel(id: string, note?: string) {
-      if (!isAtPrison) return (await filtered(endpointTable.video_cancel, { ids: [id], note })).message
+      if (!isAtPrison) {
+        const reply = await filtered(endpointTable.video_cancel, { ids: [id], note })
+        if (!reply.status) throw { ...reply, status: 0 } satisfies Failure
+        return reply.message
+      }
       const { result } = await ask<{ status?: number }>(endpointTable.cancel_meeting, { id, note })
       const answer = result?.status ?? 0
       const message = cancellations[answer]
@@ -49,7 +53,7 @@ export function unitBookingsAt(server: string, { isAtPrison }: UnitBookingKind) 
       const reply = await (isAtPrison
         ? http<null>(endpointTable.del_meeting_record, { id })
         : filtered<{ status?: boolean }>(endpointTable.video_del, { id }))
-      if (!(reply.result?.status ?? reply.status)) throw reply
+      if (!(reply.result?.status ?? reply.status)) throw { ...reply, status: 0 } satisfies Failure
     },
 
     async account(id: string): Promise<MeetingAccount> {

@@ -2,7 +2,7 @@ import { computed, ref } from 'vue'
 import { events } from '@/core/events'
 import { orElse, showToast, whileLoading } from '@/core/notices'
 import { goBack, onLoad, useGoOn, useIsVouched } from '@/core/pages'
-import { isRefusal, tellFailure } from '@/core/server'
+import { isRefusal, isRefusedByCode, tellFailure } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction, useRecord } from '@/core/use'
 import { enterMeeting, initMeeting } from '@/platform/meetingPlugin'
@@ -19,6 +19,9 @@ async function bookingAt(server: string, kind: UnitBookingKind, id: string) {
   return booking && { kind, unit, booking, id: booking.id || booking.reservationid || id }
 }
 type Found = NonNullable<Awaited<ReturnType<typeof bookingAt>>>
+
+/** The look-up of what is gone is refused; a `code` alone may mean any other trouble. */
+const isGone = (failure: unknown) => isRefusal(failure) && !isRefusedByCode(failure)
 
 async function pushedBooking({ id, meeting_type = '', to_url }: Asked) {
   const kind = unitBookingKinds.get(meeting_type)
@@ -83,8 +86,7 @@ export function useUnitBooking(isRecorded = false) {
     if (!kind.changesAtOnce && !(await ask(question))) return
     const outcome = await changeBooking({
       send: () => unit.remove(id),
-      // What is gone is not shown any more, or its look-up is refused.
-      isDone: () => unit.read(id).then((left) => !left, isRefusal),
+      isDone: () => unit.read(id).then((left) => !left, isGone),
       done: '删除成功',
       failed: '删除失败',
       unclear: '网络连接失败，请稍后查看是否已删除',

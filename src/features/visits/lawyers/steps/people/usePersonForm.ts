@@ -1,6 +1,6 @@
 import { computed, reactive, toRef } from 'vue'
 import { validateTel } from '@/core/format'
-import { askServer, endpointTable } from '@/core/server'
+import { askServer, endpointTable, unrefused } from '@/core/server'
 import type { LegalVisitor } from '@/core/store'
 import { pathToBase64 } from '@/platform/photos'
 import { complain, type Problem, useLeaving, usePhotoRecords, usePhotoUploads } from '@/ui'
@@ -36,7 +36,7 @@ export function usePersonForm(booking: LawyerBooking) {
     ({ url }) => url,
     async ({ path }) => {
       const photo = { base64: await pathToBase64(path), syoufk }
-      const { result } = await askServer<Stored>(endpointTable.remote_meeting_upload, photo)
+      const { result } = unrefused(await askServer<Stored>(endpointTable.remote_meeting_upload, photo))
       return result?.result && { ...result.result, syoufk }
     },
   )

@@ -32,8 +32,9 @@ export const sentLawyerMeeting = bookOnce<LawyerMeetingWish, Partial<LawyerMeeti
   name: 'lawyersApplication',
   async send({ application }) {
     type Answer = { status?: number; message?: string } | null
-    const { status, result } = await askServer<Answer>(endpointTable.save_lsyy, application)
-    if (isNo(status) || isNo(result?.status)) throw { status: 0, message: result?.message } satisfies Failure
+    const { status, result, message } = await askServer<Answer>(endpointTable.save_lsyy, application)
+    if (isNo(status)) throw { status: 0, message: result?.message ?? message } satisfies Failure
+    if (isNo(result?.status)) throw { status: 0, message: result?.message } satisfies Failure
     return result?.status == null ? undefined : {}
   },
   alike,

@@ -19,7 +19,8 @@ import { type LawyerMeetingWish, sentLawyerMeeting, timeOf } from './sentLawyerM
 const relation = '律师'
 
 const showRecords = () => openPage('pages/meetingPackage/long_meeting_ls/record')
-const meetingOf = (wish: LawyerMeetingWish) => `${wish.inmate} ${timeOf(wish)}的律师会见`
+const nameOf = (wish: LawyerMeetingWish) => `${wish.inmate} ${timeOf(wish)}`
+const meetingOf = (wish: LawyerMeetingWish) => `${nameOf(wish)}的律师会见`
 
 /** The last step: a time, all of it to be read once more, and the application, which is sent once. */
 export function useLawyerSubmission() {
@@ -58,6 +59,7 @@ export function useLawyerSubmission() {
     what: '预约',
     otherwise: '提交失败',
     describe: (_, sent) => `${meetingOf(sent)}已提交成功`,
+    name: nameOf,
     show: showRecords,
     onExtra: (_, sent) => tellExtra(meetingOf(sent), showRecords),
     onMade: () => relaunch('pages/meetingPackage/long_meeting_ls/handle-success', vouched()),

@@ -10,15 +10,18 @@ function showRecords({ unit }: RemoteWish) {
   return openBooking({ meetingType: 'ycService', to_url: unit.url })
 }
 
+const nameOf = ({ pername, start }: RemoteWish) => `${pername} ${start}`
+
 export function useRemoteSubmission(meeting: Meeting, onNotMade: () => unknown): Submission {
   const { submit, findOut, busy, isUnclear } = useSending(sentRemoteMeeting, {
     what: '预约',
     otherwise: '提交失败',
-    describe: (_, { pername, start }) => `${pername} ${start}的远程会见已提交成功`,
+    describe: (_, sent) => `${nameOf(sent)}的远程会见已提交成功`,
+    name: nameOf,
     show: (_, sent) => showRecords(sent),
     onMade: () => tellSubmitted({ meetingType: 'ycService', to_url: meeting.server }),
     onNotMade,
-    onExtra: (_, sent) => tellExtra(`${sent.pername} ${sent.start}`, () => showRecords(sent)),
+    onExtra: (_, sent) => tellExtra(nameOf(sent), () => showRecords(sent)),
   })
   return { submit: (choice) => submit(remoteWish(meeting, choice)), findOut, busy, isUnclear }
 }
