@@ -57,6 +57,38 @@ test('a meeting is booked although the reply is lost, and its unit is then the o
   await shows(app, '待会见', '李国华父母', '取消预约')
 })
 
+test('a meeting is asked for although the list of them is refused; not answered, it is only sent again by intent', async ({
+  app,
+  page,
+  server,
+}) => {
+  await app.open(at('select_menu'))
+  await choosePlace(app)
+  await app.tap('下一步')
+  await app.tap('下一步')
+  await app.isAt(at('select-time'))
+  const refusal = { code: 500, message: '系统维护中' }
+  await page.route(/getReservationListByFamilyinfofk/, (route) => route.fulfill({ json: refusal }))
+  const sent = app.countRequests('reservationApply')
+  await app.tap('提交预约')
+  await server.weatherOnce('replyLost', 'sent_video_meeting')
+  await app.answer('确认提交')
+  await expect(page.getByText(/没有收到回复，李明 .*的预约可能已经提交成功/)).toBeVisible()
+  await app.answer('我知道了')
+
+  await app.answer('暂不提交')
+  await app.isAnswered()
+  await app.top.locator('.slots [aria-disabled=false]').first().click()
+  await app.tap('提交预约')
+  await app.answer('确认提交')
+  await app.answer('先不提交')
+  expect(sent).toHaveLength(1)
+  await app.answer('确认提交')
+  await app.answer('再次提交')
+  await app.isAt('pages/meetingPackage/handle-success/handle-success')
+  expect(sent).toHaveLength(2)
+})
+
 test('nobody is held by a notice that never comes', async ({ app, server }) => {
   await server.weatherOnce('hanging', 'reqTerfmccontentPagelist')
   await app.open('pages/meetingPackage/meeting-know/long_meeting')
@@ -103,10 +135,19 @@ test('a meeting is cancelled and deleted at its unit, each with the reply lost',
   await lookAt(app, '青山监狱')
   await app.tapRow('李明')
   await shows(app, '待审批', '身份证号：440106196803120028')
+  const tooLate = { code: 200, message: '该预约已不能取消' }
+  await page.route(/cancelReservation/, (route) => route.fulfill({ json: tooLate }), { times: 1 })
+  await app.tap('取消预约')
+  await expect(page.getByText(tooLate.message)).toBeVisible()
+  await shows(app, '待审批')
   await server.weatherOnce('replyLost', 'video_cancel')
   await app.tap('取消预约')
   await expect(page.getByText('取消成功')).toBeVisible()
   await shows(app, '已取消')
+  await server.weather('denying')
+  await app.tap('删除订单')
+  await expect(page.getByText('系统维护中')).toBeVisible()
+  await server.weather('fine')
   await server.weatherOnce('replyLost', 'video_del')
   await app.tap('删除订单')
   await expect(page.getByText('删除成功')).toBeVisible()

@@ -32,7 +32,16 @@ for (const [who, folder, unit, title, family] of [
   ['13800138000', 'faceMeeting', 'jy-qingshan', '现场会见', '王秀兰 李国华 李静'],
   ['13800138003', 'nowmeeting', 'jd-chunhui', '现场探视', '李桂英 李德明 黄丽'],
 ] as const) {
-  test(`book a visit in person that a push has begun (${folder}), and find it`, async ({ app, server }) => {
+  test(`book a visit in person that a push has begun (${folder}), where there are no remote meetings, and find it`, async ({
+    app,
+    page,
+    server,
+  }) => {
+    await page.route(/getTmSyou/, (route) =>
+      route.request().postDataJSON().type === 'ycService'
+        ? route.fulfill({ json: { code: 500, message: '该单位未开通远程会见' } })
+        : route.fallback(),
+    )
     await app.signInAs(who)
     await start(app, server, folder, unit)
     await walkToConfirmation(app, folder)

@@ -22,7 +22,8 @@ export default operations({
   reqAiphoneMyappointment: needs('creuser status|statusList pageNo pageSize', ({ data, caller }) => {
     const states: string[] = data.statusList ?? [data.status]
     const rows = bookingsOf(caller).filter((one) => isListed(one, data.type) && states.includes(one.status))
-    return ok(page(rows, data))
+    // Only calls to a prison are listed with their unit.
+    return ok(page(data.type === 'phone' ? rows : rows.map(({ syoufk: _, ...row }) => row), data))
   }),
 
   reqAiphoneGetappappointdetail: needs('id', ({ data, caller }) => {

@@ -77,7 +77,10 @@ it.each([
     { status: 1, result: { status: 0, message: '已约满' } },
     { is: 'refused', failure: { message: '已约满' } },
   ],
-  [{ status: 0, result: null }, { is: 'refused' }],
+  [
+    { status: 0, message: '材料不全', result: null },
+    { is: 'refused', failure: { message: '材料不全' } },
+  ],
   [{ code: 200, result: null }, { is: 'lost' }],
 ])('takes the answer %j for %j', async (reply, outcome) => {
   answer = async () => reply
