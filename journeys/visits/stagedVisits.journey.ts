@@ -80,6 +80,9 @@ test.describe('of a family at a prison', () => {
   }) => {
     await start(app, server, 'faceMeeting', 'jy-qingshan')
     await walkToConfirmation(app, 'faceMeeting')
+    await server.weatherOnce('denying', 'meeting_make')
+    await app.answer('确认提交')
+    await expect(page.getByText('系统维护中')).toBeVisible()
     await server.weatherOnce('replyHanging', 'meeting_make')
     await app.answer('确认提交')
     await app.pass(3 * minute)

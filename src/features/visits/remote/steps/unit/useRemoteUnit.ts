@@ -9,7 +9,7 @@ import { serverOf } from '../../unitServer'
 
 const unitsWithMeetings = (syouTypes: readonly VisitedUnit[]): UnitSearch<OpenedUnit> => ({
   async find({ mapId, text }) {
-    const wish = { ...(mapId ? { mapId } : { filter: text }), ...searchPosition(ganzhou), syouTypes }
+    const wish = { ...(text ? { filter: text } : { mapId }), ...searchPosition(ganzhou), syouTypes }
     const menutypes = ['ycService']
     return (await api.common.get_service_opened_syou_list({ ...wish, menutypes })).result ?? []
   },
