@@ -10,10 +10,12 @@ import { link } from '../world/links'
 import { takePayment } from '../world/orders'
 import { accounts, addRelative, inmateCalled } from '../world/people'
 import { balance } from '../world/wallet'
+import { familyMessageOf } from './messages'
 import payment from './payment'
 import plans from './plans'
 import records from './records'
 import refunds from './refundRequests'
+import { rowOf } from './rows'
 import sending from './sending'
 import units from './units'
 
@@ -34,7 +36,7 @@ const letter = (own: Data = {}) => ({
   ...own,
 })
 const send = (own?: Data): string => ask('send_essage', letter(own)).result
-const detail = (messageId: string) => ask('familyemail_detail', { messageId }).result
+const detail = (messageId: string) => rowOf(familyMessageOf(family(), messageId))
 const pay = (messageId: string, payMode = '4') => ask('familyMessagePay', { messageId, payMode })
 const left = (messageMode = 1) =>
   ask('query_syou_count', { syoufk: 'jy-qingshan', messageMode }).result.data[0].lastCount

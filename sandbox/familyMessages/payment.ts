@@ -1,4 +1,4 @@
-import { needs, ok, operations, refuse } from '../server/operations'
+import { needs, ok, okByCode, operations, refuse } from '../server/operations'
 import { payDataFor } from '../world/orders'
 import { alipay, mustBeUnpaid, payFrom } from './charges'
 import {
@@ -22,14 +22,14 @@ export default operations({
     message.hasFailed = false
     if (String(data.payMode) === alipay) {
       const payData = payDataFor(charge, 'alipay')
-      return ok(payData && { payData })
+      return okByCode(payData && { payData })
     }
     payFrom(['letter'], caller, charge, titleOf(message))
-    return ok()
+    return okByCode()
   }),
 
   tmFamilyMessageGetOrderStatus: needs('messageId', ({ caller, data }) =>
-    ok({ payStatus: standingOf(familyMessageOf(caller, data.messageId)) }),
+    okByCode({ payStatus: standingOf(familyMessageOf(caller, data.messageId)) }),
   ),
 
   /** Nobody pays in the app any more, which from then on would be refused there. */
@@ -37,7 +37,7 @@ export default operations({
     const charge = chargeOf(familyMessageOf(caller, data.messageId))
     if (charge.state !== 'unpaid') return refuse('订单已支付或正在支付，请稍后查看')
     charge.by = undefined
-    return ok('')
+    return okByCode('')
   }),
 
   reqCancelOrDel: needs('messageId payStatus|deleted', ({ caller, data }) => {

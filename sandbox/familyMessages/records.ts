@@ -1,6 +1,6 @@
 import { type Data, needs, ok, operations, page, refuse } from '../server/operations'
 import { type FamilyMessage, familyMessageOf, familyMessagesOf, standingOf } from './messages'
-import { rowOf } from './rows'
+import { sentRowOf } from './rows'
 
 const fits =
   ({ syoufk, messageMode, type }: Data) =>
@@ -13,7 +13,7 @@ const fits =
 function listed(found: FamilyMessage[], data: Data) {
   const rows = data.messageId ? found.filter(({ id }) => id === data.messageId) : found.filter(fits(data))
   const { data: shown, ...counts } = page(rows, data)
-  return ok({ data: shown.map(rowOf), ...counts })
+  return ok({ data: shown.map(sentRowOf), ...counts })
 }
 
 export default operations({
@@ -34,7 +34,7 @@ export default operations({
   }),
 
   familyemail_detail: needs('messageId', ({ caller, data }) =>
-    ok(rowOf(familyMessageOf(caller, data.messageId))),
+    ok(sentRowOf(familyMessageOf(caller, data.messageId))),
   ),
 
   familyemail_send: needs('messageId viewStatus', ({ caller, data }) => {

@@ -1,3 +1,4 @@
+import { speaksFully } from '../server/barely'
 import { now } from '../server/clock'
 import type { Inmate } from '../world/people'
 import { unit } from '../world/units'
@@ -82,5 +83,22 @@ export function rowOf(message: FamilyMessage) {
     remainTime: remainTime(message, payStatus),
     refundId: lastRefund(charge)?.id ?? '',
     isRefund: canBeRefunded(message) ? 'Y' : 'N',
+  }
+}
+
+/**
+ * The same as the real service may write it: with numbers for codes and no words for them, and with no price while it
+ * waits to be paid.
+ */
+export function sentRowOf(message: FamilyMessage) {
+  const row = rowOf(message)
+  if (speaksFully) return row
+  const { orderStatus, payStatus, checkStatus, viewStatus, originalPrice, ...others } = row
+  return {
+    ...others,
+    ...(!['0', '3', '10'].includes(payStatus) && { originalPrice }),
+    payStatus: Number(payStatus),
+    checkStatus: Number(checkStatus),
+    viewStatus: Number(viewStatus),
   }
 }

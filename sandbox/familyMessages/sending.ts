@@ -1,4 +1,4 @@
-import { type Data, needs, ok, operations, refuse } from '../server/operations'
+import { type Data, needs, ok, okByCode, operations, refuse } from '../server/operations'
 import { fileAt, keepText } from '../world/files'
 import { linkedInmates } from '../world/links'
 import { type Account, familyOf, mustBe } from '../world/people'
@@ -65,7 +65,8 @@ export default operations({
     'type messageMode familyUser syoufk perinfoCode perinfoName contactId theSenderName content|photoList|video',
     ({ caller, data, server }) => {
       mustBe(caller, data.familyUser)
-      return ok(sendMessage(caller, data, server).id)
+      const { id } = sendMessage(caller, data, server)
+      return (openTerms(data.syoufk).charge === 'perMessage' ? okByCode : ok)(id)
     },
   ),
 

@@ -1,4 +1,4 @@
-import { needs, ok, operations, refuse } from '../server/operations'
+import { needs, ok, okByCode, operations, refuse } from '../server/operations'
 import { state } from '../server/state'
 import { linkedInmates, unitsOf } from '../world/links'
 import { familyOf } from '../world/people'
@@ -33,10 +33,13 @@ export default operations({
     return ok({ data: found.map(unitRow), count: found.length })
   },
 
-  query_Syou: needs('status', () => ok({ data: openUnits().map(unitRow) })),
+  query_Syou: needs('status', () => okByCode({ data: openUnits().map(unitRow) })),
 
   familyMessageSyouDetail: needs('syoufk', ({ data }) =>
-    ok({ status: termsOf(data.syoufk) ? '1' : '0', unopenedTip: '该单位暂未开通家信服务，请选择其他单位' }),
+    okByCode({
+      status: termsOf(data.syoufk) ? '1' : '0',
+      unopenedTip: '该单位暂未开通家信服务，请选择其他单位',
+    }),
   ),
 
   query_syou_count: needs('messageMode', ({ caller, data }) => {

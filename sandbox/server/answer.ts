@@ -1,5 +1,5 @@
 import { addressOf, endpointAt, spellings } from './addresses'
-import { barely } from './barely'
+import { barely, speaksFully } from './barely'
 import { callerOf } from './caller'
 import { readData, sealed } from './envelope'
 import { lacking } from './lacking'
@@ -9,9 +9,6 @@ import { carry, type Exchange } from './weather'
 
 /** Also asked for an account that has left the phone, so they do not tell who is in front of it. */
 const afterSignOut = ['get_infoById', 'upload_push_registrationId']
-
-/** Replies hold all that they may hold, instead of the least. */
-const speaksFully = process.env.REPLIES === 'full'
 
 const endpointOf = (address: string) =>
   spellings(address)

@@ -3,6 +3,9 @@ import type { Reply } from './operations'
 /** Marks a reply whose `code` alone tells yes from no, once it is as bare as it may be. */
 export const hasOnlyCode = Symbol('has only a code')
 
+/** Replies hold all that they may hold, instead of the least. */
+export const speaksFully = process.env.REPLIES === 'full'
+
 /** For an empty list the real server may send `null`. */
 function withoutEmptyLists(value: unknown): unknown {
   if (Array.isArray(value)) return value.length ? value.map(withoutEmptyLists) : null

@@ -1,5 +1,5 @@
 import { Buffer } from 'node:buffer'
-import { type Call, needs, type Operation, ok, operations, refuse } from '../server/operations'
+import { type Call, needs, type Operation, ok, okByCode, operations, refuse } from '../server/operations'
 import { state } from '../server/state'
 
 export interface Stored {
@@ -71,7 +71,7 @@ export function draw(size: string, words: string) {
 export default operations({
   oss_upload: needs('fileName', async (call) => {
     const [stored] = await keepForm(call)
-    return ok(stored?.absolutePath)
+    return okByCode(stored?.absolutePath)
   }),
   reqFileUploadfileoftradition1: needs('type', keptRows),
   reqFileUploadfileoftradition2: needs('type', keptRows),

@@ -1,5 +1,5 @@
 import { store } from '@/core/store'
-import { accepted } from './member'
+import { accepted, unrefused } from './member'
 import { http1, http2, http5, httpbd, httpOfFamily, httpWQ } from './request'
 import type { Data, Endpoint, RequestOptions } from './types'
 
@@ -24,9 +24,13 @@ export function askServer<T = unknown>(endpoint: Endpoint, data: Data = {}, opti
 export const askResult = async <T = unknown>(endpoint: Endpoint, data?: Data, options?: AskOptions) =>
   accepted(await askServer<T>(endpoint, data, options)).result
 
+/** The same for a service that may leave out its `status`: only a no is a refusal. */
+export const askUnrefused = async <T = unknown>(endpoint: Endpoint, data?: Data, options?: AskOptions) =>
+  unrefused(await askServer<T>(endpoint, data, options)).result
+
 /** The same for a list: the rows in its `data`. */
-export const askRows = async <Row>(endpoint: Endpoint, data?: Data) =>
-  rowsOf((await askResult<{ data?: Row[] } | null>(endpoint, data))?.data)
+export const askRows = async <Row>(endpoint: Endpoint, data?: Data, ask = askResult) =>
+  rowsOf((await ask<{ data?: Row[] } | null>(endpoint, data))?.data)
 
 /** Reads a list: for an empty one the server may write `null`, or nothing. */
 export const rowsOf = <Row>(list?: Row[] | null): Row[] => list ?? []

@@ -7,8 +7,12 @@ export interface ListPage<Row> {
 }
 
 /** One page from a service that answers `data` and `pageCount`. */
-export async function askPage<Row>(endpoint: Endpoint, wish: object): Promise<ListPage<Received<Row>>> {
-  const result = await askResult<Partial<Page<Row>> | null>(endpoint, wish)
+export async function askPage<Row>(
+  endpoint: Endpoint,
+  wish: object,
+  ask = askResult,
+): Promise<ListPage<Received<Row>>> {
+  const result = await ask<Partial<Page<Row>> | null>(endpoint, wish)
   return { rows: rowsOf(result?.data), pageCount: result?.pageCount ?? 0 }
 }
 

@@ -1,3 +1,4 @@
+import { numFilter } from '@/core/format'
 import { askResult, endpointTable } from '@/core/server'
 import type { NamedState } from '@/ui'
 import {
@@ -28,12 +29,15 @@ export function isKeptBack(message: FamilyMessage) {
   return isFeeDue(message) && (!terms || terms.type === '3')
 }
 
+export const feeText = ({ payAmount }: FamilyMessage) =>
+  `支付${payAmount == null ? '后' : `${numFilter(payAmount)}元`}可查看`
+
 export const canPayFor = (message: FamilyMessage) =>
   isReceived(message) ? isKeptBack(message) : isUnpaid(message) && !termsOf(message)?.isFree
 
 /** Only what came from inside: on the family's own letter the mark says that it was read there. */
-export const markRead = ({ messageId }: FamilyMessage) =>
-  askResult(endpointTable.familyemail_send, { messageId, viewStatus: 1 })
+export const markRead = ({ messageId }: FamilyMessage, viewStatus: 1 | '1') =>
+  askResult(endpointTable.familyemail_send, { messageId, viewStatus })
 
 /** Where a sent one stands, when there is room for more than a word. */
 export function fullStateOf(message: FamilyMessage): NamedState | undefined {

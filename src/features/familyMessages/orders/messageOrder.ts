@@ -1,15 +1,10 @@
+import { yuan } from '@/core/format'
 import { askRows, endpointTable } from '@/core/server'
 import type { NamedState } from '@/ui'
-import { type FamilyMessage, readMessage, shownKind } from '../service'
+import { type FamilyMessage, messageFrom, readUnpaid, shownKind } from '../service'
 
 /** A message as something to pay for. */
-export interface MessageOrder extends FamilyMessage {
-  merOrderId?: string
-  payMode?: number | string
-  payTime?: string
-  /** What was or will be paid, in yuan. */
-  actualAmount?: number
-}
+export type MessageOrder = FamilyMessage
 
 type Change = 'cancel' | 'rewrite' | 'pay' | 'delete'
 
@@ -47,11 +42,13 @@ export function can(change: Change, order: MessageOrder) {
   return change !== 'rewrite' || (order.type === '1' && shownKind(order).name !== 'image')
 }
 
+/** "--" while the server does not name it. */
+export const amountText = (amount?: number) => (amount == null ? '--' : yuan(amount))
+
 /** As the list has it; nothing once it is deleted there. */
 export const listedOrder = async (messageId: string) =>
-  (await askRows<MessageOrder>(endpointTable.reqOrderList, { messageId }))[0]
+  (await askRows<MessageOrder>(endpointTable.reqOrderList, { messageId })).map(messageFrom)[0]
 
-export const readMessageOrder = async (messageId: string) =>
-  messageId ? ((await readMessage(messageId)) as MessageOrder | undefined) : undefined
+export const readMessageOrder = async (messageId: string) => (messageId ? readUnpaid(messageId) : undefined)
 
 export const feeLabel = (order: MessageOrder) => `发送${shownKind(order).orderWord}的费用`

@@ -9,29 +9,27 @@ interface Question {
   msg: string
 }
 
-const closed = '7'
-
 const changes = {
-  cancel: {
-    word: '取消',
-    fields: { payStatus: closed },
-    isDone: (order?: MessageOrder) => order?.payStatus === closed,
-  },
-  remove: { word: '删除', fields: { deleted: 'Y' }, isDone: (order?: MessageOrder) => !order },
+  cancel: { word: '取消', isDone: (order?: MessageOrder) => order?.payStatus === '7' },
+  remove: { word: '删除', isDone: (order?: MessageOrder) => !order },
 }
+
+/** What the service gets with the order's id. The list and an order's own page write it differently. */
+type Fields = Record<keyof typeof changes, (order: MessageOrder) => object>
 
 /**
  * Cancels and deletes an order, once people have said yes to the page's question. It answers what has become of that
  * when the page is to look again.
  */
-export function useOrderChanges(questionFor: (word: string) => Question) {
+export function useOrderChanges(questionFor: (word: string) => Question, fields: Fields) {
   const changeRecord = useRecordChange()
 
-  const { run } = useAction(async (name: keyof typeof changes, { messageId }: MessageOrder) => {
-    const { word, fields, isDone } = changes[name]
+  const { run } = useAction(async (name: keyof typeof changes, order: MessageOrder) => {
+    const { word, isDone } = changes[name]
+    const { messageId } = order
     if (!(await ask({ ...questionFor(word), successLabel: '确定' }))) return undefined
     const outcome = await changeRecord({
-      send: () => askResult(endpointTable.reqCancelOrDel, { messageId, ...fields }),
+      send: () => askResult(endpointTable.reqCancelOrDel, { messageId, ...fields[name](order) }),
       isDone: async () => isDone(await listedOrder(messageId)),
       done: `${word}成功`,
       failed: `${word}失败，请重试`,

@@ -1,22 +1,33 @@
 import { beforeEach, expect, it, vi } from 'vitest'
-import { askResult, endpointTable, isRefusal } from '@/core/server'
-import { type FamilyMessage, readMessage } from '../service'
+import { askRows, askUnrefused, endpointTable, isRefusal } from '@/core/server'
 import { sentMessages } from './messageOrders'
 
-vi.mock('@/core/server', async (original) => ({ ...(await original<object>()), askResult: vi.fn() }))
-vi.mock('../service', async (original) => ({ ...(await original<object>()), readMessage: vi.fn() }))
+vi.mock('@/core/server', async (original) => ({
+  ...(await original<object>()),
+  askRows: vi.fn(),
+  askUnrefused: vi.fn(),
+}))
 
-const asked = () => vi.mocked(askResult).mock.calls.map(([endpoint]) => endpoint)
 const refusal = { status: 0, message: '正在支付' }
-const { familyMessagePay, changeOrderStatus } = endpointTable
-
-beforeEach(() => vi.mocked(askResult).mockReset())
+const { familyemail_detail, familyMessagePay, changeOrderStatus } = endpointTable
 
 const seen = { messageId: 'letter', due: 300 }
-const message = (own: Partial<FamilyMessage>) =>
-  ({ payStatus: '0', originalPrice: 5, couponPrice: 2, ...own }) as FamilyMessage
+/** As the server writes it. */
+const letter = { type: '1', messageMode: 1, syoufk: 'priced', payStatus: 0, originalPrice: 5, couponPrice: 2 }
+const unpriced = { originalPrice: undefined }
+const photos = { messageMode: 5, photoList: [{ path: 'first' }, { path: 'second' }] }
+const tariffs = [
+  { chargeMode: 1, sendCost: '5', readCost: 3 },
+  { chargeMode: 5, sendCost: 2.5 },
+]
 
-it.each<[string, Partial<FamilyMessage> | undefined, object | undefined, 'paid' | 'refused', unknown[]]>([
+beforeEach(() => {
+  vi.mocked(askRows).mockImplementation(async (_, data) =>
+    (data as typeof letter).syoufk === 'priced' ? tariffs : [],
+  )
+})
+
+it.each<[string, object | undefined, object | undefined, 'paid' | 'refused', unknown[]]>([
   ['what is due', {}, undefined, 'paid', [familyMessagePay]],
   ['nothing for what was paid on another phone', { payStatus: '1' }, undefined, 'paid', []],
   ['no other price than people have seen', { originalPrice: 6 }, undefined, 'refused', []],
@@ -28,16 +39,44 @@ it.each<[string, Partial<FamilyMessage> | undefined, object | undefined, 'paid' 
     'paid',
     [changeOrderStatus, familyMessagePay],
   ],
-  ['nothing while money is on its way', { payStatus: '10' }, refusal, 'refused', [changeOrderStatus]],
+  ['nothing while money is on its way', { payStatus: 10 }, refusal, 'refused', [changeOrderStatus]],
+  ["the unit's price where the order has none", unpriced, undefined, 'paid', [familyMessagePay]],
+  ['the same for each photo', { ...unpriced, ...photos }, undefined, 'paid', [familyMessagePay]],
+  [
+    'the same for reading a letter',
+    { ...unpriced, type: '2', couponPrice: null },
+    undefined,
+    'paid',
+    [familyMessagePay],
+  ],
+  [
+    'what is to be paid where the unit has no price',
+    { ...unpriced, syoufk: 'other', couponPrice: 0, payAmount: 3 },
+    undefined,
+    'paid',
+    [familyMessagePay],
+  ],
+  [
+    'nothing of that beside a coupon',
+    { ...unpriced, syoufk: 'other', payAmount: 5 },
+    undefined,
+    'refused',
+    [],
+  ],
 ])('takes %s', async (_, own, failure, outcome, requests) => {
-  vi.mocked(readMessage).mockImplementationOnce(async () => {
-    if (!own) throw { errMsg: 'no connection' }
-    return message(own)
+  const asked: unknown[] = []
+  vi.mocked(askUnrefused).mockImplementation(async (endpoint) => {
+    if (endpoint === familyemail_detail) {
+      if (own) return { ...letter, ...own }
+      throw { errMsg: 'no connection' }
+    }
+    asked.push(endpoint)
+    if (failure) throw failure
+    return null
   })
-  if (failure) vi.mocked(askResult).mockRejectedValueOnce(failure)
   const is = await sentMessages.pay!('letter', 'balance', seen).then(
     () => 'paid',
     (reason) => (isRefusal(reason) ? 'refused' : 'unknown'),
   )
-  expect([is, asked()]).toEqual([outcome, requests])
+  expect([is, asked]).toEqual([outcome, requests])
 })

@@ -1,6 +1,6 @@
 import { fenOf } from '@/core/format'
 import { closePages } from '@/core/pages'
-import { askResult, endpointTable, type Failure, isRefusal, messageOf } from '@/core/server'
+import { askUnrefused, endpointTable, type Failure, isRefusal, messageOf } from '@/core/server'
 import type { Coupon } from '@/features/money/coupons'
 import {
   isSame,
@@ -22,6 +22,7 @@ import {
   messageKindOf,
   messageKinds,
   readMessage,
+  readUnpaid,
   sendMessage,
 } from '../service'
 
@@ -48,7 +49,7 @@ export const dueOf = (price?: number, off?: number) =>
 /** False once the money is there or on its way. */
 export async function giveUp(messageId: string) {
   try {
-    await askResult(endpointTable.changeOrderStatus, { messageId, payStatus: '0' })
+    await askUnrefused(endpointTable.changeOrderStatus, { messageId, payStatus: '0' })
     return true
   } catch (failure) {
     if (isRefusal(failure)) return false
@@ -60,7 +61,7 @@ const refusal = (message: string) => ({ status: 0, message }) satisfies Failure
 
 /** People may have paid on another phone, and the server may ask for more than they have seen. */
 async function isStillDue(messageId: string, due: number) {
-  const message = await readMessage(messageId)
+  const message = await readUnpaid(messageId)
   if (isPaid(message)) return false
   if (isBeingPaid(message) && !(await giveUp(messageId)))
     throw refusal('上一次付款还在确认中，请稍后查看，不要重复支付')
@@ -76,7 +77,7 @@ async function pay(messageId: string, method: PayMethod, { due }: Seen) {
   })
   if (!isDue) return undefined
   const wish = { messageId, payMode: method === 'balance' ? '4' : '1' }
-  const paid = await askResult<{ payData?: PayData } | null>(endpointTable.familyMessagePay, wish)
+  const paid = await askUnrefused<{ payData?: PayData } | null>(endpointTable.familyMessagePay, wish)
   return method === 'balance' ? undefined : paid?.payData
 }
 
@@ -143,5 +144,5 @@ export const sentMessages = placed('sentFamilyMessage', paymentOfSent)
 
 export const readingFees = placed(
   'familyMessageFee',
-  payment((messageId) => askResult<Status>(endpointTable.tmFamilyMessageGetOrderStatus, { messageId }), 1),
+  payment((messageId) => askUnrefused<Status>(endpointTable.tmFamilyMessageGetOrderStatus, { messageId }), 1),
 )

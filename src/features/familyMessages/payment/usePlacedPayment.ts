@@ -8,7 +8,7 @@ import {
   messageKindOf,
   messageKinds,
   openMessageHome,
-  readMessage,
+  readUnpaid,
   useTimeToPay,
 } from '../service'
 import { dueOf, readingFees, sentMessages } from './messageOrders'
@@ -27,7 +27,7 @@ export interface PlacedPayment {
 const lookAgain = 3000
 
 export function usePlacedPayment({ messageId, isFee, isNew, isPutOff }: PlacedPayment) {
-  const loaded = useRecord(() => readMessage(messageId))
+  const loaded = useRecord(() => readUnpaid(messageId))
   const message = loaded.record
   const kind = computed(() => messageKindOf(message.value?.messageMode) ?? messageKinds.letter)
   const due = computed(() => dueOf(message.value?.originalPrice, message.value?.couponPrice))

@@ -1,4 +1,4 @@
-import { askResult, endpointTable } from '@/core/server'
+import { askUnrefused, endpointTable } from '@/core/server'
 import { store } from '@/core/store'
 import { askPage } from '@/core/use'
 import type { NamedState } from '@/ui'
@@ -29,20 +29,26 @@ export interface PlanOrder {
   refundId?: string
 }
 
+const listPlanOrders = (page: object) => {
+  const query = { ...page, userId: store.familyinfo.id, status: '1' }
+  return askPage<PlanOrder>(endpointTable.page_query_order, query, askUnrefused)
+}
+
 /** Of all units, the newest first. */
-export const findPlanOrders = (pageNo = 1) =>
-  askPage<PlanOrder>(endpointTable.page_query_order, {
-    pageNo,
-    pageSize: '20',
-    userId: store.familyinfo.id,
-    status: '1',
-  })
+export const findPlanOrders = (pageNo = 1) => listPlanOrders({ pageNo, pageSize: '20' })
 
 /** By what its row in the list says of it. */
 export const readPlanOrder = ({ bookId, userId, phone, syoufk, chargeMode }: PlanOrder) =>
-  askResult<PlanOrder | null>(endpointTable.getUserBook, { bookId, userId, phone, syoufk, chargeMode })
+  askUnrefused<PlanOrder | null>(endpointTable.getUserBook, { bookId, userId, phone, syoufk, chargeMode })
 
 export const isPlanPaid = ({ status }: PlanOrder) => ['1', '8'].includes(String(status))
+
+export async function lastPaidPlan() {
+  const { name, phone } = store.familyinfo
+  if (!name) return undefined
+  const { rows } = await listPlanOrders({ pageNo: '1', pageSize: '8', name, phone })
+  return rows.find(isPlanPaid)
+}
 
 const { letter, video } = messageKinds
 /** "家书" or "视频" */

@@ -16,6 +16,7 @@ export {
   isPayable,
   isReceived,
   isUnpaid,
+  messageFrom,
   messageStateOf,
   payWay,
 } from './message'
@@ -31,6 +32,7 @@ export {
   type MessageWish,
   messageSending,
   readMessage,
+  readUnpaid,
   sendMessage,
 } from './sending'
 export { listHeldPlans, listMessageUnits, type MessageUnit, type UnitTerms } from './terms'

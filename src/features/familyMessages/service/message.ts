@@ -1,4 +1,6 @@
+import { type Received, rowsOf } from '@/core/server'
 import type { NamedState } from '@/ui'
+
 /** A message between a family and somebody inside, with its order. The codes are texts, the kind is a number. */
 export interface FamilyMessage {
   messageId: string
@@ -16,7 +18,7 @@ export interface FamilyMessage {
   /** Whom a received message is for. */
   familyName?: string
   content?: string
-  photoList?: { photoId: string; path: string }[]
+  photoList: { photoId: string; path: string }[]
   video?: string
   duration?: string
   sendTime: string
@@ -27,9 +29,15 @@ export interface FamilyMessage {
   payStatus: string
   /** What was paid, in yuan. */
   payAmount?: number
+  /** What was or will be paid, in yuan. */
+  actualAmount?: number
   /** The price, in yuan, before a coupon takes something off. */
   originalPrice?: number
   couponPrice?: number
+  /** The number of its order. */
+  merOrderId?: string
+  payMode?: number | string
+  payTime?: string
   /** How long it can still be paid: "29:59", or with hours before that. */
   remainTime?: string | null
   /** The service's own word for its state, which goes before all others. */
@@ -37,6 +45,16 @@ export interface FamilyMessage {
   refundId?: string
   isRefund?: string
 }
+
+/** As the services write it, whose codes may be numbers, too. */
+export const messageFrom = (row: Received<FamilyMessage>): FamilyMessage => ({
+  ...row,
+  type: `${row.type}`,
+  checkStatus: `${row.checkStatus}`,
+  viewStatus: `${row.viewStatus}`,
+  payStatus: `${row.payStatus}`,
+  photoList: rowsOf(row.photoList),
+})
 
 export const isUnpaid = ({ payStatus }: FamilyMessage) => payStatus === '0'
 export const isPaid = ({ payStatus }: FamilyMessage) => ['1', '8'].includes(payStatus)

@@ -1,12 +1,13 @@
 import { watch } from 'vue'
 import { isSince, sendOnce } from '@/core/sending'
-import { askResult, askRows, askServer, endpointTable, type Failure } from '@/core/server'
+import { askResult, askRows, askUnrefused, endpointTable, type Failure } from '@/core/server'
 import { keptForFamily, type MessageDraft, store } from '@/core/store'
 import { dropFile, keptFile } from '@/platform/keptFiles'
 import { pathToBase64 } from '@/platform/photos'
 import type { DefaultUnit } from './defaultUnit'
 import type { MessageKind } from './kinds'
-import type { FamilyMessage } from './message'
+import { type FamilyMessage, isPayable, messageFrom } from './message'
+import { priceOf } from './terms'
 
 /** A message as the family has written it, ready to be sent. */
 export interface MessageWish {
@@ -41,12 +42,16 @@ async function photoText(id: string) {
   return pathToBase64(path).finally(() => URL.revokeObjectURL(path))
 }
 
-/** Answers the id of the message. Where each message is paid, it waits there for its payment. */
-export async function sendMessage({ photos, ...wish }: MessageWish, coupon?: MessageCoupon) {
+/** Answers the id of the message, where the service tells it: there it waits for its payment. */
+export async function sendMessage(
+  { photos, ...wish }: MessageWish,
+  coupon?: MessageCoupon,
+  ask = askUnrefused,
+) {
   const photoList = photos && (await Promise.all(photos.map(photoText)))
   const message = { type: '1', familyUser: store.familyinfo.id, ...wish, photoList, ...coupon }
   const { messageMode } = wish
-  const id = await askResult<string | null>(endpointTable.send_essage, {
+  const id = await ask<string | null>(endpointTable.send_essage, {
     ...message,
     messageMode: `${messageMode}`,
   })
@@ -57,22 +62,26 @@ const isMadeFrom = (wish: MessageWish, found: FamilyMessage) =>
   found.perinfoCode === wish.perinfoCode &&
   (wish.content === undefined || found.content === wish.content) &&
   (wish.video === undefined || found.video === wish.video) &&
-  (wish.photos === undefined || found.photoList?.length === wish.photos.length)
+  (wish.photos === undefined || found.photoList.length === wish.photos.length)
 
 /** The messages on the server that an unanswered sending may have made, the newest first. */
 export async function findSent({ at, wish }: { at: number; wish: MessageWish }) {
   const { syoufk, messageMode } = wish
   const query = { syoufk, messageMode, type: 1, pageNo: 1, pageSize: 10 }
   const found = await askRows<FamilyMessage>(endpointTable.page_query, query)
-  return found.filter((one) => isSince({ at }, one.sendTime) && isMadeFrom(wish, one))
+  return found.map(messageFrom).filter((one) => isSince({ at }, one.sendTime) && isMadeFrom(wish, one))
 }
 
 /** For a message that costs nothing at the moment it is sent. */
-export const messageSending = sendOnce<{ wish: MessageWish }, string>({
+export const messageSending = sendOnce<{ wish: MessageWish; isPaidEach: boolean }, { messageId?: string }>({
   name: 'familyMessage',
-  send: ({ wish }) => sendMessage(wish),
-  find: async (sent) => (await findSent(sent)).map(({ messageId }) => messageId),
-  idOf: (id) => id,
+  async send({ wish, isPaidEach }) {
+    // Only for letters and photos that are free or under a plan the service promises a `status`.
+    const ask = isPaidEach || wish.video ? askUnrefused : askResult
+    return { messageId: await sendMessage(wish, undefined, ask) }
+  },
+  find: findSent,
+  idOf: ({ messageId }) => messageId,
   mayRecur: true,
   forget: ({ wish }) => forgetDraft(wish),
 })
@@ -124,5 +133,14 @@ export const dropUnnamed = (written: () => MessageDraft) =>
 dropUnnamed(() => store.remarks_history)
 
 /** One message with its order, read anew. */
-export const readMessage = async (messageId: string) =>
-  (await askServer<FamilyMessage>(endpointTable.familyemail_detail, { messageId })).result
+export async function readMessage(messageId: string) {
+  const found = await askUnrefused<FamilyMessage | null>(endpointTable.familyemail_detail, { messageId })
+  if (!found) throw { message: '未查询到该家信' } satisfies Failure
+  return messageFrom(found)
+}
+
+/** The same, also with its price while it waits to be paid. */
+export async function readUnpaid(messageId: string): Promise<FamilyMessage> {
+  const message = await readMessage(messageId)
+  return isPayable(message) ? { ...message, originalPrice: await priceOf(message) } : message
+}

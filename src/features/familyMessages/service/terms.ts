@@ -1,6 +1,6 @@
-import { askRows, endpointTable } from '@/core/server'
-import { type MessageKindName, messageKinds } from './kinds'
-import type { FamilyMessage } from './message'
+import { askRows, endpointTable, isRefusal } from '@/core/server'
+import { type MessageKindName, messageKindOf, messageKinds } from './kinds'
+import { type FamilyMessage, isReceived } from './message'
 
 /** A unit of the service, as the server lists it. */
 export interface MessageUnit {
@@ -63,6 +63,7 @@ interface HeldPlan {
   quitTime: string
 }
 
+/** What a unit takes for one kind of message, and for reading a letter, in yuan. */
 interface Tariff {
   chargeMode: number | string
   sendCost?: number
@@ -128,11 +129,45 @@ async function readPlans(terms: UnitTerms, syoufk: string) {
   }
 }
 
+/** An amount that the service leaves empty is no 0. */
+const amountIn = (value?: number | string | null) =>
+  value == null || value === '' ? undefined : Number(value)
+
+async function listTariffs(syoufk: string) {
+  const query = { syoufk, type: '3', status: '1' }
+  const tariffs = await askRows<Tariff>(endpointTable.reqQueryPageBysyou, query)
+  return tariffs.map(({ sendCost, readCost, ...others }) => ({
+    ...others,
+    sendCost: amountIn(sendCost),
+    readCost: amountIn(readCost),
+  }))
+}
+
 async function readTariffs(terms: UnitTerms, syoufk: string) {
-  const tariffs = await askRows<Tariff>(endpointTable.reqQueryPageBysyou, { syoufk, type: '3', status: '1' })
+  const tariffs = await listTariffs(syoufk)
   for (const { name } of kinds) terms[name].sendCost = ofKind(tariffs, name)?.sendCost
   const { readSet = 'N', readCost } = ofKind(tariffs, 'letter') ?? {}
   Object.assign(terms.letter, { readSet, readCost })
+}
+
+/**
+ * What a message costs before its coupon, in yuan. Where its order does not say so, it is what its unit takes. The
+ * amount to pay comes last, and never beside a coupon, which may have been taken off it already.
+ */
+export async function priceOf(message: FamilyMessage) {
+  const { originalPrice, payAmount, couponPrice, messageMode, syoufk, photoList } = message
+  const stated = amountIn(originalPrice)
+  if (stated !== undefined) return stated
+  const tariffs = await listTariffs(syoufk).catch((failure) => {
+    if (isRefusal(failure)) return []
+    throw failure
+  })
+  const { name } = messageKindOf(messageMode) ?? messageKinds.letter
+  const { sendCost, readCost } = ofKind(tariffs, name) ?? {}
+  const cost = isReceived(message) ? readCost : sendCost
+  const count = name === 'image' ? photoList.length : 1
+  if (cost !== undefined && count) return cost * count
+  return Number(couponPrice) ? undefined : Number(payAmount) || undefined
 }
 
 export async function readTerms({ syoufk, status, freeStatus, chargeType }: MessageUnit): Promise<UnitTerms> {

@@ -1,25 +1,23 @@
 import { computed, watch } from 'vue'
 import { onPullDownRefresh, onReachBottom, onShow, useInSight, useToTop } from '@/core/pages'
-import { askResult, type Endpoint } from '@/core/server'
+import { askResult, askUnrefused, type Endpoint, rowsOf } from '@/core/server'
 import { usePagedList } from '@/core/use'
 import { defaultUnit, knownUnit } from './defaultUnit'
-import type { FamilyMessage } from './message'
+import { type FamilyMessage, messageFrom } from './message'
 
 const pageSize = 10
 
 /** Messages or their orders at the default unit, or at all of them, renewed whenever people see them. */
-export function useMessageList<Row extends FamilyMessage>(
-  endpoint: Endpoint,
-  filter: () => object,
-  isOfAllUnits = false,
-) {
-  const list = usePagedList<Row>(async (pageNo) => {
+export function useMessageList(endpoint: Endpoint, filter: () => object, isOfAllUnits = false) {
+  const list = usePagedList<FamilyMessage>(async (pageNo) => {
     const wanted = filter()
     const syoufk = isOfAllUnits ? undefined : (await knownUnit()).data?.syoufk
     if (!syoufk && !isOfAllUnits) return { rows: [], pageCount: 0 }
     const query = { syoufk, ...wanted, pageNo, pageSize }
-    const found = await askResult<{ data?: Row[]; count?: number } | null>(endpoint, query)
-    return { rows: found?.data ?? [], pageCount: Math.ceil(Number(found?.count ?? 0) / pageSize) }
+    const ask = isOfAllUnits ? askUnrefused : askResult
+    const found = await ask<{ data?: FamilyMessage[]; count?: number } | null>(endpoint, query)
+    const pageCount = Math.ceil(Number(found?.count ?? 0) / pageSize)
+    return { rows: rowsOf(found?.data).map(messageFrom), pageCount }
   }, true)
 
   const newest = () => list.rows.value[0]?.messageId

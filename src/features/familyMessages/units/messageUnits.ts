@@ -1,9 +1,10 @@
-import { askResult, askRows, endpointTable } from '@/core/server'
+import { askRows, askUnrefused, endpointTable } from '@/core/server'
 import type { ListedUnit } from '@/features/family/units'
 import { chooseDefaultUnit, listMessageUnits, type MessageUnit } from '../service'
 
 /** Every unit that has opened the service. */
-export const listOpenUnits = () => askRows<MessageUnit>(endpointTable.query_Syou, { status: '1' })
+export const listOpenUnits = () =>
+  askRows<MessageUnit>(endpointTable.query_Syou, { status: '1' }, askUnrefused)
 
 const notOpen = '该单位未开通Merivane服务'
 
@@ -11,14 +12,14 @@ const notOpen = '该单位未开通Merivane服务'
 export async function lackOfMessages({ syoufk, syouname: syouName }: ListedUnit, isCounted: boolean) {
   if (isCounted) {
     const query = { syoufk, status: '1', syouName }
-    const { count = 0 } = await askResult<{ count?: number }>(endpointTable.query_openo_syou, query)
-    return count < 1 ? notOpen : undefined
+    const found = await askUnrefused<{ count?: number } | null>(endpointTable.query_openo_syou, query)
+    return Number(found?.count ?? 0) < 1 ? notOpen : undefined
   }
-  const { status, unopenedTip } = await askResult<{ status: string; unopenedTip?: string }>(
+  const detail = await askUnrefused<{ status: string; unopenedTip?: string } | null>(
     endpointTable.familyMessageSyouDetail,
     { syoufk },
   )
-  return String(status) === '1' ? undefined : unopenedTip || notOpen
+  return String(detail?.status) === '1' ? undefined : detail?.unopenedTip || notOpen
 }
 
 /** From now on the family writes to this unit, which it has just linked. */

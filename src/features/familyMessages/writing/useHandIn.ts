@@ -15,21 +15,19 @@ import {
 /** Sends a message for which nothing is due, and holds any other until people pay for it. */
 export function useHandIn(kind: MessageKind) {
   const goOn = useGoOn()
-  let isPaidEach = false
 
   const sending = useSending(messageSending, {
     what: '家信发送',
     otherwise: '发送失败',
     describe: (_, { wish }) => `给${wish.perinfoName}的${messageKindOf(wish.messageMode)?.word}已发送成功`,
-    onMade() {
+    onMade(_, { isPaidEach }) {
       showToast('发送成功')
       return isPaidEach ? openMessageHome() : goBack()
     },
   })
 
   function handIn(unit: DefaultUnit, wish: MessageWish) {
-    isPaidEach = unit.tag.type === '3'
-    if (goesAtOnce(unit, kind)) return sending.submit({ wish })
+    if (goesAtOnce(unit, kind)) return sending.submit({ wish, isPaidEach: unit.tag.type === '3' })
     const accordTimePay = kind.heldAs
     heldMessage(accordTimePay).write(wish)
     return goOn(() => openPage(kind.payPage, { accordTimePay, imageNum: wish.photos?.length }))

@@ -20,7 +20,7 @@ export function useMessage() {
     if (!message) return null
     if (isFeeDue(message)) await knownUnit()
     const isHidden = isKeptBack(message)
-    if (isReceived(message) && !isHidden && message.viewStatus !== '1') markRead(message).catch(() => {})
+    if (isReceived(message) && !isHidden && message.viewStatus !== '1') markRead(message, 1).catch(() => {})
     return { ...message, isHidden, denyReason: await whyNoRefund(message) }
   })
   onShow(({ messageId = '' }) => shown.load(messageId))

@@ -12,7 +12,7 @@ export function useMessageOpening() {
     if (isKeptBack(message))
       return isBeingPaid(message) ? showToast('费用正在支付。如未付款，请点“去支付”') : openPayment(message)
     try {
-      if (isReceived(message) && message.viewStatus !== '1') await whileLoading(() => markRead(message))
+      if (isReceived(message) && message.viewStatus !== '1') await whileLoading(() => markRead(message, '1'))
     } catch (failure) {
       return tellFailure(failure)
     }

@@ -15,7 +15,10 @@ interface OrderButton {
 }
 
 export function useOrderButtons(refundStatus: Readonly<Ref<string>>, readAgain: () => unknown) {
-  const { cancel, remove } = useOrderChanges((word) => ({ msg: `确定要${word}订单吗？` }))
+  const { cancel, remove } = useOrderChanges((word) => ({ msg: `确定要${word}订单吗？` }), {
+    cancel: () => ({ payStatus: '7' }),
+    remove: ({ payStatus }) => ({ deleted: 'Y', payStatus }),
+  })
   const goOn = useGoOn()
 
   async function leaveAfter(change: ReturnType<typeof cancel>) {

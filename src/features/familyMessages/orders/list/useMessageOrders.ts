@@ -1,7 +1,6 @@
 import { ref } from 'vue'
 import { endpointTable } from '@/core/server'
 import { useMessageList } from '../../service'
-import type { MessageOrder } from '../messageOrder'
 
 /** By its place in this row the tab path of the service's home names a filter. */
 export const orderFilters = [
@@ -19,7 +18,7 @@ export function useMessageOrders(part: number) {
   const filterAt = (at: number): Filter => orderFilters[at] ?? orderFilters[0]
   const filter = ref(filterAt(part))
 
-  const list = useMessageList<MessageOrder>(endpointTable.reqOrderList, () => ({
+  const list = useMessageList(endpointTable.reqOrderList, () => ({
     isNeedPay: 'Y',
     payStatusList: filter.value.payStatusList,
   }))

@@ -6,10 +6,10 @@ import type { useMessageOrders } from './useMessageOrders'
 
 /** The buttons of an order in its list, which then shows what has come of them. */
 export function useOrderRow({ list, choose }: ReturnType<typeof useMessageOrders>) {
-  const { cancel, remove } = useOrderChanges((word) => ({
-    title: `确认${word}`,
-    msg: `是否确认${word}订单？`,
-  }))
+  const { cancel, remove } = useOrderChanges(
+    (word) => ({ title: `确认${word}`, msg: `是否确认${word}订单？` }),
+    { cancel: () => ({ payStatus: 7 }), remove: () => ({ deleted: 'Y' }) },
+  )
 
   async function cancelAndShow(order: MessageOrder) {
     const outcome = await cancel(order)

@@ -17,7 +17,7 @@ export interface Refund {
 }
 
 /** Nothing while no amount is known. */
-export const refundMoney = (amount?: number) => (amount === undefined ? '' : yuan(amount))
+export const refundMoney = (amount?: number) => (amount == null ? '' : yuan(amount))
 
 export async function readRefund(id: string) {
   const { status, result } = await askServer<Refund | null>(endpointTable.refundRecordDetail, { id })

@@ -1,6 +1,6 @@
 import { type Ref, ref } from 'vue'
 import { whileLoading } from '@/core/notices'
-import { endpointTable, tellFailure, upload } from '@/core/server'
+import { endpointTable, type Failure, tellFailure, upload } from '@/core/server'
 import type { MessageDraft } from '@/core/store'
 import { keptFile } from '@/platform/keptFiles'
 
@@ -12,7 +12,9 @@ async function uploadVideo(video: Blob, onProgress: (percent: number) => void) {
     formData: { fileName },
     onProgress,
   })
-  if (reply.code !== 200 || !reply.result) throw reply
+  // It has arrived and was refused: the line is not to blame.
+  if (reply.code !== 200 || !reply.result)
+    throw { message: reply.message || '视频没有上传成功，请稍后重试' } satisfies Failure
   return reply.result
 }
 

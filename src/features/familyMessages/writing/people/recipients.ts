@@ -1,5 +1,5 @@
 import { fieldChoice } from '@/core/pages'
-import { askResult, endpointTable, type Rows } from '@/core/server'
+import { askResult, endpointTable, type Rows, rowsOf } from '@/core/server'
 import { type MessageRecipient, type MessageSender, store } from '@/core/store'
 
 /** Chosen last, at whichever unit. */
@@ -11,12 +11,14 @@ export async function listRecipients(syoufk: string): Promise<MessageRecipient[]
   const { id: creuser, phone } = store.familyinfo
   const query = { syoufk, phone, creuser }
   const found = await askResult<Rows<MessageRecipient> | null>(endpointTable.familyemial_relation, query)
-  return (found?.rows ?? []).filter((row) => row?.perinfo).map((row) => ({ ...row, syoufk }))
+  return rowsOf(found?.rows)
+    .filter(({ perinfo }) => perinfo)
+    .map(({ perinfo, familyinfo }) => ({ syoufk, perinfo, familyinfo: rowsOf(familyinfo) }))
 }
 
 /** Fails with the unit's reason where somebody gets no messages at the moment. */
-export const checkRecipient = async (syoufk?: string, jqId?: string) =>
-  void (await askResult(endpointTable.tmFamilyMessagePrison, { syoufk, jqId }))
+export const checkRecipient = async (syoufk?: string, jqId?: string, ask = askResult) =>
+  void (await ask(endpointTable.tmFamilyMessagePrison, { syoufk, jqId }))
 
 /** The one of a list whom people have chosen before, or the first. */
 export const rememberedIn = <Listed extends MessageRecipient>(list: Listed[]) =>
