@@ -57,8 +57,8 @@ function controls(address: string) {
       const headers = { authorization: family, 'Content-Type': 'application/json' }
       const body = JSON.stringify(data)
       const reply = await fetch(`${address}server/9053/${path}`, { method: 'POST', headers, body })
-      const { status, result } = await reply.json()
-      if (status !== 1) throw new Error(`The stand-in server refused ${path}`)
+      const { code, status = code === 200, result } = await reply.json()
+      if (!status) throw new Error(`The stand-in server refused ${path}`)
       return result
     },
     /** A part of the server's world as it stands now. */

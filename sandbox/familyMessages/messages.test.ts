@@ -10,7 +10,7 @@ import { link } from '../world/links'
 import { takePayment } from '../world/orders'
 import { accounts, addRelative, inmateCalled } from '../world/people'
 import { balance } from '../world/wallet'
-import { familyMessageOf } from './messages'
+import { familyMessageOf, familyMessagesOf } from './messages'
 import payment from './payment'
 import plans from './plans'
 import records from './records'
@@ -35,7 +35,10 @@ const letter = (own: Data = {}) => ({
   content: '明儿，家里都好。',
   ...own,
 })
-const send = (own?: Data): string => ask('send_essage', letter(own)).result
+function send(own?: Data) {
+  ask('send_essage', letter(own))
+  return familyMessagesOf(family())[0]!.id
+}
 const detail = (messageId: string) => rowOf(familyMessageOf(family(), messageId))
 const pay = (messageId: string, payMode = '4') => ask('familyMessagePay', { messageId, payMode })
 const left = (messageMode = 1) =>

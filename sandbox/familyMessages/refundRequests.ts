@@ -27,8 +27,9 @@ function ofPlan(account: Account, { orderId, refundReason }: Data) {
 export default operations({
   /** `messageType` 1 is a plan, 3 a message. */
   refundRecordApply: needs('type orderId messageType refundReason', ({ caller, data }) => {
-    const { id } = (Number(data.messageType) === 1 ? ofPlan : ofMessage)(caller, data)
-    return ok({ refundId: id })
+    const apply = Number(data.messageType) === 1 ? ofPlan : ofMessage
+    apply(caller, data)
+    return ok()
   }),
 
   refundRecordCancle: needs('id messageType', ({ caller, data }) => {

@@ -66,7 +66,8 @@ export default operations({
     ({ caller, data, server }) => {
       mustBe(caller, data.familyUser)
       const { id } = sendMessage(caller, data, server)
-      return (openTerms(data.syoufk).charge === 'perMessage' ? okByCode : ok)(id)
+      // Elsewhere nobody needs it to pay.
+      return openTerms(data.syoufk).charge === 'perMessage' ? okByCode(id) : ok()
     },
   ),
 

@@ -18,8 +18,9 @@ export const refundRequests = sendOnce<RefundWish, string, { earlier: string }>(
   async send({ of, order, refundReason }) {
     const { messageType } = refundables[of]
     const wish = { type: 'MESSAGE_REFUND', orderId: order.id, messageType, refundReason }
-    const made = await askResult<{ refundId?: string } | null>(endpointTable.refundRecordApply, wish)
-    return made?.refundId ?? ''
+    await askResult(endpointTable.refundRecordApply, wish)
+    // Its number stands in the order.
+    return ''
   },
 
   async find(sent) {
