@@ -29,7 +29,7 @@ export const askUnrefused = async <T = unknown>(endpoint: Endpoint, data?: Data,
   unrefused(await askServer<T>(endpoint, data, options)).result
 
 /** The same for a list: the rows in its `data`. */
-export const askRows = async <Row>(endpoint: Endpoint, data?: Data, ask = askResult) =>
+export const askRows = async <Row>(endpoint: Endpoint, data?: Data, ask = askUnrefused) =>
   rowsOf((await ask<{ data?: Row[] } | null>(endpoint, data))?.data)
 
 /** Reads a list: for an empty one the server may write `null`, or nothing. */

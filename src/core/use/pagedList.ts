@@ -1,5 +1,5 @@
 import { computed, type Ref, ref } from 'vue'
-import { askResult, type Endpoint, type Page, type Received, rowsOf, tellFailure } from '../server'
+import { askUnrefused, type Endpoint, type Page, type Received, rowsOf, tellFailure } from '../server'
 
 export interface ListPage<Row> {
   rows: Row[]
@@ -10,7 +10,7 @@ export interface ListPage<Row> {
 export async function askPage<Row>(
   endpoint: Endpoint,
   wish: object,
-  ask = askResult,
+  ask = askUnrefused,
 ): Promise<ListPage<Received<Row>>> {
   const result = await ask<Partial<Page<Row>> | null>(endpoint, wish)
   return { rows: rowsOf(result?.data), pageCount: result?.pageCount ?? 0 }
