@@ -1,4 +1,4 @@
-import { api, askResult, endpointTable } from '@/core/server'
+import { api, askResult, askUnrefused, endpointTable } from '@/core/server'
 import {
   isClosedOrder,
   type OrderStanding,
@@ -47,10 +47,10 @@ export const depositOrders = orderKind<DepositWish>({
 
   async place(wish, method) {
     const [endpoint, data] = request(wish)
-    const { orderCode: code, payData } = await askResult<{ orderCode: string; payData?: PayData }>(endpoint, {
-      ...data,
-      payMode: String(payCodes[method]),
-    })
+    const { orderCode: code, payData } = await askUnrefused<{ orderCode: string; payData?: PayData }>(
+      endpoint,
+      { ...data, payMode: String(payCodes[method]) },
+    )
     return { code, payData }
   },
 

@@ -1,8 +1,8 @@
 import { computed, type Ref, ref, shallowRef, watch } from 'vue'
 import { showToast } from '@/core/notices'
 import { onChosen, onShow, openPage } from '@/core/pages'
-import { askResult, endpointTable, type Page, tellFailure } from '@/core/server'
-import { latestOnly, useTimer } from '@/core/use'
+import { endpointTable, tellFailure } from '@/core/server'
+import { askPage, latestOnly, useTimer } from '@/core/use'
 import { type Coupon, pickedCoupon, whyNotFor } from '@/features/money/coupons'
 
 interface CouponWish<Ordered> {
@@ -49,11 +49,11 @@ export function useOrderCoupon<Ordered extends { coupon?: Coupon }>({
   const findCoupon = latestOnly(
     () => {
       const wish = { status: 'N', pageNo: '1', pageSize: '100', threshold: order().total }
-      return askResult<Page<Coupon> | null>(endpointTable.myDiscCard, { couponId: '', ...wish })
+      return askPage<Coupon>(endpointTable.myDiscCard, { couponId: '', ...wish })
     },
-    (list) => {
-      picked.value = list?.data.find(fits)
-      hint.value = list?.data.length ? some : none
+    ({ rows }) => {
+      picked.value = rows.find(fits)
+      hint.value = rows.length ? some : none
       isPicking.value = false
     },
   )

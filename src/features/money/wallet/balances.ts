@@ -1,5 +1,5 @@
 import { numFilter } from '@/core/format'
-import { askResult, endpointTable } from '@/core/server'
+import { askUnrefused, endpointTable } from '@/core/server'
 import { store } from '@/core/store'
 
 export interface Balances {
@@ -33,11 +33,27 @@ export const balanceOf = (balances: SubBalances, account: SubAccount) =>
 export const withdrawingText = (balances?: Balances) =>
   Number(balances?.account) ? `提现中 ${numFilter(balances?.account)}` : ''
 
+type Told<Name extends string> = Partial<Record<Name, number | null>>
+
+/** Sums of a reply by their names. For 0 the server may write nothing, or `null`. */
+export const sumsOf = <Name extends string>(told: Told<Name> | null | undefined, ...names: Name[]) =>
+  Object.fromEntries(names.map((name) => [name, told?.[name] ?? 0])) as Record<Name, number>
+
 /** What the family has for calls and letters, in yuan. */
 export async function walletBalances(): Promise<Balances> {
   const url = `${endpointTable.getBalance}?id=${store.familyinfo.id}`
-  const result = await askResult<Partial<Balances> | null>(url)
-  return { balance: 0, videoBalance: 0, voiceBalance: 0, letterBalance: 0, videoDepositBalance: 0, ...result }
+  return sumsOf(
+    await askUnrefused<Partial<Balances> | null>(url),
+    'balance',
+    'videoBalance',
+    'voiceBalance',
+    'letterBalance',
+    'extraBalance',
+    'videoDepositBalance',
+    'account',
+    'videoDepositAccount',
+    'freezeDepositBalance',
+  )
 }
 
 /** An amount that has not arrived must not be read as 0. */

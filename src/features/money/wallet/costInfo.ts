@@ -1,5 +1,5 @@
 import { subtractMoney } from '@/core/format'
-import { askServer, endpointTable } from '@/core/server'
+import { askUnrefused, endpointTable } from '@/core/server'
 import { store } from '@/core/store'
 
 /** The video or the voice of a call. */
@@ -35,8 +35,9 @@ export interface CostInfo extends CallPart {
 /** The charge of one call; when the wish names none, of the call that is still owed. */
 export async function fetchCostInfo(wish: object) {
   const data = { ...wish, id: store.familyinfo.id }
-  const { result } = await askServer<CostInfo | null>(endpointTable.getCallRecord, data, { by: 'http2' })
-  return result ?? undefined
+  return (
+    (await askUnrefused<CostInfo | null>(endpointTable.getCallRecord, data, { by: 'http2' })) ?? undefined
+  )
 }
 
 /** Nothing when no call is owed. */

@@ -1,5 +1,6 @@
-import { type AppointmentRecord, askResult, endpointTable } from '@/core/server'
+import { type AppointmentRecord, askUnrefused, endpointTable, rowsOf } from '@/core/server'
 import { store } from '@/core/store'
+import { sumsOf } from './balances'
 
 /** The family's deposits for video visits, in yuan. */
 export interface DepositAccount {
@@ -13,5 +14,17 @@ export interface DepositAccount {
   appointList?: Pick<AppointmentRecord, 'id' | 'cretime' | 'perinfoname'>[]
 }
 
-export const depositAccount = () =>
-  askResult<DepositAccount>(`${endpointTable.appointmentAmount}?id=${store.familyinfo.id}`)
+export async function depositAccount(): Promise<DepositAccount> {
+  const url = `${endpointTable.appointmentAmount}?id=${store.familyinfo.id}`
+  const told = await askUnrefused<DepositAccount | null>(url)
+  return {
+    ...sumsOf(
+      told,
+      'usableDepositBalance',
+      'videoDepositBalance',
+      'freezeDepositBalance',
+      'payDepositAmount',
+    ),
+    appointList: rowsOf(told?.appointList),
+  }
+}

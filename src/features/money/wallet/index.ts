@@ -7,6 +7,7 @@ export {
   type SubAccount,
   type SubBalances,
   subAccounts,
+  sumsOf,
   walletBalances,
 } from './balances'
 export type { Bill } from './bills/bills'

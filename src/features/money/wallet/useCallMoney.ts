@@ -1,6 +1,6 @@
 import { computed, ref, shallowRef, watch } from 'vue'
 import { onShow } from '@/core/pages'
-import { askServer, endpointTable, type LinkedUnit, tellFailure } from '@/core/server'
+import { askServer, endpointTable, type LinkedUnit, rowsOf, tellFailure } from '@/core/server'
 import { latestOnly } from '@/core/use'
 import { paysByDeposit } from '@/features/family/units'
 import { useDuePayment } from '@/features/money/payment'
@@ -28,12 +28,14 @@ export function useCallMoney(units: () => readonly LinkedUnit[] | undefined, { k
   const hasDepositFailed = ref(false)
 
   const askWhatToShow = latestOnly(
-    () => askServer<Tips>(endpointTable.rechargeTips),
-    ({ result: { isShow, syouList = [] } }) => {
-      isOffered.value = isShow
-      unitNames.value = syouList.map(({ syouName }) => syouName)
+    () => askServer<Tips | null>(endpointTable.rechargeTips),
+    ({ status, result }) => {
+      if (status !== 1 || !result) return
+      isOffered.value = result.isShow
+      const paidFor = rowsOf(result.syouList)
+      unitNames.value = paidFor.map(({ syouName }) => syouName)
       purses.value = pursesOf(
-        syouList.map(({ accountType }) => accountType),
+        paidFor.map(({ accountType }) => accountType),
         purses.value,
         knowsAllCodes,
       )

@@ -1,5 +1,5 @@
 import { sendOnce } from '@/core/sending'
-import { askResult, endpointTable } from '@/core/server'
+import { askUnrefused, endpointTable } from '@/core/server'
 import { askPage } from '@/core/use'
 import type { CouponTerms } from '../pickRule'
 
@@ -47,7 +47,7 @@ export const claims = sendOnce<Pick<CouponOffer, 'id' | 'name'>, string, { befor
   noteBefore: async ({ id }) => ({ before: await claimedOf(id) }),
 
   async send({ id }) {
-    await askResult(endpointTable.getCoupon, { couponId: id })
+    await askUnrefused(endpointTable.getCoupon, { couponId: id })
     return id
   },
 

@@ -1,8 +1,9 @@
-import { askResult, endpointTable } from '@/core/server'
+import { askUnrefused, endpointTable } from '@/core/server'
 import { askPage } from '@/core/use'
 import { payNames } from '@/features/money/payment'
 import type { Bill } from '@/features/money/wallet'
 import type { Facts } from '@/ui'
+import { withRefund } from '../amounts'
 import { refundedNote } from '../refunds/refunds'
 
 /** One payment into the deposit. Amounts are shown as they come. */
@@ -28,7 +29,7 @@ export const depositOrderPage = (pageNo: number, data = {}) =>
   askPage<DepositOrder>(endpointTable.videoDepositOrderList, { page: { pageNo, pageSize: 10 }, data })
 
 export const depositOrder = (id: string) =>
-  askResult<DepositOrder | null>(endpointTable.videoDepositOrderListDtl, { id })
+  askUnrefused<DepositOrder | null>(endpointTable.videoDepositOrderListDtl, { id })
 
 /** What was paid out of an order, as far as its first twenty bills tell. */
 export async function expensesOf(id: string) {
@@ -54,8 +55,10 @@ const states = [
 export const hasRefund = ({ orderStatus }: DepositOrder) => [4, 5].includes(Number(orderStatus))
 export const isRefunded = ({ refundStatus }: DepositOrder) => refundStatus === 'REFUNDED'
 
-export const listedState = (order: DepositOrder) =>
-  (states[order.orderStatus]?.[0] ?? '') + (hasRefund(order) ? `(￥${order.refundMoney})` : '')
+export function listedState(order: DepositOrder) {
+  const state = states[order.orderStatus]?.[0] ?? ''
+  return hasRefund(order) ? withRefund(state, order.refundMoney) : state
+}
 
 export function orderFacts(order: DepositOrder): Facts {
   const [inList, inDetail = inList] = states[order.orderStatus] ?? []

@@ -1,5 +1,5 @@
 import { isSince, sendOnce } from '@/core/sending'
-import { askResult, endpointTable } from '@/core/server'
+import { askResult, askUnrefused, endpointTable } from '@/core/server'
 import { askPage } from '@/core/use'
 
 export interface DepositRefund {
@@ -12,14 +12,14 @@ export interface DepositRefund {
   message?: string
   refundReason?: string
   /** The orders that it goes back to. */
-  refundDetails?: { orderId: string; refundAmount: number }[]
+  refundDetails?: { orderId: string; refundAmount: number }[] | null
 }
 
 export const refundPage = (pageNo: number) =>
   askPage<DepositRefund>(endpointTable.depositRefundRecordList, { page: { pageNo, pageSize: 10 }, data: {} })
 
 export const depositRefund = (id: string) =>
-  askResult<DepositRefund | null>(endpointTable.depositRefundRecordDetail, { id })
+  askUnrefused<DepositRefund | null>(endpointTable.depositRefundRecordDetail, { id })
 
 export const refundApplications = sendOnce<{ predictMoney: number }, true>({
   name: 'sentDepositRefund',

@@ -1,16 +1,15 @@
 import { toDate } from '@/core/format'
-import { askResult, endpointTable, serverToday } from '@/core/server'
+import { askUnrefused, endpointTable, rowsOf, serverToday } from '@/core/server'
 import { askPage } from '@/core/use'
-import { moneyText } from '@/features/money/wallet'
+import { moneyText, sumsOf } from '@/features/money/wallet'
 import { dayText } from '@/ui'
 
 /** What can be moved into the wallet, and all that was ever settled. */
 export async function getMyPartner() {
-  const [own] =
-    (await askResult<{ emailBalance?: number; emailBalanceTotal?: number }[] | null>(
-      endpointTable.getMyPartner,
-    )) ?? []
-  return { emailBalance: own?.emailBalance ?? 0, emailBalanceTotal: own?.emailBalanceTotal ?? 0 }
+  const [own] = rowsOf(
+    await askUnrefused<{ emailBalance?: number; emailBalanceTotal?: number }[]>(endpointTable.getMyPartner),
+  )
+  return sumsOf(own, 'emailBalance', 'emailBalanceTotal')
 }
 
 /** Both days are included; an empty one sets no limit. */
@@ -41,8 +40,8 @@ const anyState = { settleStatus: '', deductStatus: '' }
 
 export async function totalsOf(period: number): Promise<Totals> {
   const wish = { ...anyState, ...rangeOf(period), pageNo: '', pageSize: '' }
-  const totals = await askResult<Partial<Totals> | null>(endpointTable.getMyCommissionTotal, wish)
-  return { count: 0, estimateCommissionAmount: 0, actuallyAmount: 0, settleCommissionAmount: 0, ...totals }
+  const totals = await askUnrefused<Partial<Totals> | null>(endpointTable.getMyCommissionTotal, wish)
+  return sumsOf(totals, 'count', 'estimateCommissionAmount', 'actuallyAmount', 'settleCommissionAmount')
 }
 
 /** The three columns of a period or of one order; what stands in the first differs. */
@@ -93,4 +92,4 @@ interface Settlement {
 }
 
 export const settlements = async () =>
-  (await askResult<Settlement[] | null>(endpointTable.getCommissionSettleAndBalanceTransfer)) ?? []
+  rowsOf(await askUnrefused<Settlement[]>(endpointTable.getCommissionSettleAndBalanceTransfer))

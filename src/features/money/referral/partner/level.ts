@@ -1,6 +1,6 @@
 import { whileLoading } from '@/core/notices'
 import { openPage, useGoOn } from '@/core/pages'
-import { askResult, endpointTable, tellFailure } from '@/core/server'
+import { askResult, askUnrefused, endpointTable, tellFailure } from '@/core/server'
 import { useAction } from '@/core/use'
 
 /** What a level asks for; 0 or nothing where it does not. */
@@ -50,7 +50,7 @@ export function useOwnRules() {
 }
 
 export const getMyPartnerInCoupon = async () =>
-  (await askResult<Partial<Record<'couponNumber' | 'directNumber' | 'couponAmount', number>> | null>(
+  (await askUnrefused<Partial<Record<'couponNumber' | 'directNumber' | 'couponAmount', number>> | null>(
     endpointTable.getMyPartnerInCoupon,
   )) ?? {}
 

@@ -1,5 +1,5 @@
 import { numFilter } from '@/core/format'
-import { askResult, endpointTable } from '@/core/server'
+import { askUnrefused, endpointTable } from '@/core/server'
 import { askPage } from '@/core/use'
 
 /** A line of the wallet's or the deposit's bills. */
@@ -41,6 +41,6 @@ function billFact({ billKey: label, billValue: value }: BillItem) {
 }
 
 export async function billFacts(billId: string) {
-  const result = await askResult<BillItem[] | null>(endpointTable.inOutDetailPer, { billId })
+  const result = await askUnrefused<BillItem[] | null>(endpointTable.inOutDetailPer, { billId })
   return result?.length ? result.map(billFact) : undefined
 }
