@@ -1,5 +1,5 @@
 import type { endpoints } from '../../src/features/money/depositPayment/endpoints'
-import { needs, ok, operations, refuse } from '../server/operations'
+import { needs, ok, okByCode, operations, refuse } from '../server/operations'
 import type { Booking } from '../visits/video/bookings'
 import { bookingsOf, holdDeposit, waitsForDeposit } from '../visits/video/lifecycle'
 import { orderKind, payDataFor } from '../world/orders'
@@ -31,7 +31,10 @@ function lacking(account: Account, ids: string[]) {
 
 function order(account: Account, amount: number, bookings: string[], payMode: string) {
   const placed = deposits.place(account, amount, { bookings })
-  return ok({ orderCode: placed.code, payData: payDataFor(placed, payMode === '2' ? 'wechat' : 'alipay') })
+  return okByCode({
+    orderCode: placed.code,
+    payData: payDataFor(placed, payMode === '2' ? 'wechat' : 'alipay'),
+  })
 }
 
 const payStatus = { unpaid: 0, closed: 0, settling: 7, paid: 1 }

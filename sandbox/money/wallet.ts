@@ -1,4 +1,4 @@
-import { type Data, needs, ok, operations, page, refuse } from '../server/operations'
+import { type Data, needs, okByCode, operations, page, refuse } from '../server/operations'
 import { panelPages } from '../server/panelPages'
 import { callsOf } from '../world/calls'
 import {
@@ -30,16 +30,16 @@ export default operations({
     const [from, to] = [walletPurse(data.outAccount), walletPurse(data.intoAccount)]
     if (from === to) return refuse('不能转入同一个账户', { code: 200 })
     shift(caller, from, to, amountOf(data.balance), `${walletNames[from]}转入${walletNames[to]}`)
-    return ok('')
+    return okByCode('')
   }),
 
   inOutDetail: needs('pageNo pageSize startTime', ({ caller, data }) => {
     const ofYear = entriesOf(caller, ...walletPurses).filter(({ time }) => time.startsWith(data.startTime))
-    return ok(page(ofYear.map(billOf), data))
+    return okByCode(page(ofYear.map(billOf), data))
   }),
 
   queryDepositBill: needs('page.pageNo page.pageSize', ({ caller, data }) =>
-    ok(page(entriesOf(caller, 'deposit').map(billOf), data.page)),
+    okByCode(page(entriesOf(caller, 'deposit').map(billOf), data.page)),
   ),
 
   inOutDetailPer: needs('billId', ({ caller, data }) => {
@@ -53,6 +53,6 @@ export default operations({
       账户: purseNames[entry.purse],
       时间: entry.time,
     }
-    return ok(Object.entries(facts).map(([billKey, billValue]) => ({ billKey, billValue })))
+    return okByCode(Object.entries(facts).map(([billKey, billValue]) => ({ billKey, billValue })))
   }),
 })

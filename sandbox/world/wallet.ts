@@ -1,6 +1,6 @@
 import { isAmount } from '../../src/core/format/amounts'
 import { timeText } from '../server/clock'
-import { needs, ok, operations, refuse } from '../server/operations'
+import { needs, okByCode, operations, refuse } from '../server/operations'
 import { state } from '../server/state'
 import type { Account } from './people'
 
@@ -83,7 +83,7 @@ export const walletOf = (account: Account) => ({
 
 export default operations({
   getBalance: needs('id', ({ caller }) =>
-    ok({
+    okByCode({
       ...walletOf(caller),
       extraBalance: 0,
       account: balance(caller, 'withdrawing'),

@@ -1,5 +1,5 @@
 import { dayText, now } from '../../server/clock'
-import { needs, ok, operations, page, refuse } from '../../server/operations'
+import { needs, okByCode, operations, page, refuse } from '../../server/operations'
 import { state } from '../../server/state'
 import type { Account } from '../../world/people'
 
@@ -121,12 +121,12 @@ export default operations({
         scene === Number(data.scene ?? scene) &&
         (threshold ?? 0) <= Number(data.threshold ?? Number.POSITIVE_INFINITY),
     )
-    return ok(page(rows, data))
+    return okByCode(page(rows, data))
   }),
 
   discCard: needs('id|pageNo id|pageSize', ({ caller, data }) => {
     const rows = offersFor(caller).filter(({ id }) => id === (data.id ?? id))
-    return ok(page(rows, data))
+    return okByCode(page(rows, data))
   }),
 
   getCoupon: needs('couponId', ({ caller, data }) => {
@@ -137,6 +137,6 @@ export default operations({
     if (offer.usableNum <= 0) return no('优惠券已被领完')
     if (offer.getNum >= offer.oneLimited) return no('您已领取过该优惠券')
     giveCoupon(caller, offer.id)
-    return ok('')
+    return okByCode('')
   }),
 })

@@ -1,4 +1,4 @@
-import { needs, ok, operations, page } from '../../server/operations'
+import { needs, okByCode, operations, page } from '../../server/operations'
 import { bookingsOf } from '../../visits/video/lifecycle'
 import type { Order } from '../../world/orders'
 import type { Account } from '../../world/people'
@@ -38,19 +38,19 @@ const frozenRows = (account: Account) =>
 
 export default operations({
   videoDepositOrderList: needs('page.pageNo page.pageSize data', ({ caller, data }) => {
-    if (data.data.freezeStatus === 'Y') return ok(page(frozenRows(caller), data.page))
+    if (data.data.freezeStatus === 'Y') return okByCode(page(frozenRows(caller), data.page))
     const rows = deposits.of(caller).map((order) => orderRow(caller, order))
-    return ok(page(rows, data.page))
+    return okByCode(page(rows, data.page))
   }),
 
   videoDepositOrderListDtl: needs('id', ({ caller, data }) =>
-    ok(orderRow(caller, deposits.find(caller, data.id))),
+    okByCode(orderRow(caller, deposits.find(caller, data.id))),
   ),
 
   expenseDetails: needs('data.id page.pageNo page.pageSize', ({ caller, data }) => {
     const { code } = deposits.find(caller, data.data.id)
     const expenses = paymentsOf(caller).find((one) => one.code === code)?.expenses ?? []
     const paidIn = entriesOf(caller, 'deposit').filter(({ about }) => about === code)
-    return ok(page([...expenses, ...paidIn].map(billOf), data.page))
+    return okByCode(page([...expenses, ...paidIn].map(billOf), data.page))
   }),
 })

@@ -1,5 +1,5 @@
 import { decision, timeText } from '../../server/clock'
-import { needs, ok, operations, page, refuse } from '../../server/operations'
+import { needs, ok, okByCode, operations, page, refuse } from '../../server/operations'
 import { state } from '../../server/state'
 import { callsOf } from '../../world/calls'
 import { writeMessage } from '../../world/messages'
@@ -111,11 +111,11 @@ export default operations({
   }),
 
   depositRefundRecordList: needs('page.pageNo page.pageSize', ({ caller, data }) =>
-    ok(page(refundsOf(caller), data.page)),
+    okByCode(page(refundsOf(caller), data.page)),
   ),
 
   depositRefundRecordDetail: needs('id', ({ caller, data }) => {
     const refund = refundsOf(caller).find(({ id }) => id === data.id)
-    return refund ? ok(refund) : refuse('未查询到该退款记录')
+    return refund ? okByCode(refund) : refuse('未查询到该退款记录')
   }),
 })

@@ -1,5 +1,5 @@
 import { timeText } from '../../server/clock'
-import { type Data, needs, ok, operations, page, refuse } from '../../server/operations'
+import { type Data, needs, okByCode, operations, page, refuse } from '../../server/operations'
 import { panelAction } from '../../server/panelAction'
 import { state } from '../../server/state'
 import type { Account } from '../../world/people'
@@ -60,7 +60,7 @@ const leastTransfer = 1
 
 export default operations({
   getMyPartner: ({ caller }) =>
-    ok([
+    okByCode([
       {
         emailBalance: balance(caller, 'referral'),
         emailBalanceTotal: sumOf(commissionsOf(caller).filter(isSettled), 'commissionAmount'),
@@ -69,7 +69,7 @@ export default operations({
 
   getMyCommissionTotal: needs('startPayTime= endPayTime=', ({ caller, data }) => {
     const rows = asked(caller, data)
-    return ok({
+    return okByCode({
       count: rows.length,
       actuallyAmount: sumOf(rows, 'actuallyAmount'),
       estimateCommissionAmount: sumOf(rows, 'commissionAmount'),
@@ -78,11 +78,11 @@ export default operations({
   }),
 
   getMyCommissionDetail: needs('startPayTime= endPayTime= pageNo pageSize', ({ caller, data }) =>
-    ok({ ...page(asked(caller, data), data), pageNo: data.pageNo }),
+    okByCode({ ...page(asked(caller, data), data), pageNo: data.pageNo }),
   ),
 
   getCommissionSettleAndBalanceTransfer: ({ caller }) =>
-    ok(
+    okByCode(
       entriesOf(caller, 'referral').map(({ cents, time }) => ({
         type: cents > 0 ? 1 : 2,
         amount: Math.abs(cents) / 100,
@@ -91,7 +91,7 @@ export default operations({
     ),
 
   getTransferSet: needs('type status', () =>
-    ok(transfers.isOpen ? { amount: leastTransfer, tips: `每次最少转出${leastTransfer}元` } : null),
+    okByCode(transfers.isOpen ? { amount: leastTransfer, tips: `每次最少转出${leastTransfer}元` } : null),
   ),
 
   referralTransfer: needs('type amount', ({ caller, data }) => {
@@ -99,7 +99,7 @@ export default operations({
     if (!transfers.isOpen) return refuse('系统维护中', { code: 200 })
     if (amount < leastTransfer) return refuse(`每次最少转出${leastTransfer}元`, { code: 200 })
     shift(caller, 'referral', 'video', amount, '邀请收益转入')
-    return ok('')
+    return okByCode('')
   }),
 })
 

@@ -2,7 +2,7 @@ import { panelPages } from '../../server/panelPages'
 import '../../help/service'
 import type { endpoints } from '../../../src/features/money/referral/endpoints'
 import { dayText, review } from '../../server/clock'
-import { needs, ok, operations, page, refuse } from '../../server/operations'
+import { needs, ok, okByCode, operations, page, refuse } from '../../server/operations'
 import { state } from '../../server/state'
 import { picture } from '../../world/files'
 import { type Account, mustBe } from '../../world/people'
@@ -76,7 +76,7 @@ function listed(account: Account, people: Invited[]) {
     ),
     directNumber: indirectOf(account).filter((one) => one.by === name).length,
   }))
-  return ok(page(rows, {}))
+  return okByCode(page(rows, {}))
 }
 
 panelPages('邀请', {
@@ -92,7 +92,7 @@ export default operations<typeof endpoints>({
 
   getMyPartnerInCoupon({ caller }) {
     const earned = couponsOf(caller).filter(({ scene }) => scene === 3)
-    return ok({
+    return okByCode({
       couponNumber: earned.length,
       couponAmount: earned.reduce((sum, { conValue }) => sum + conValue, 0),
       directNumber: directOf(caller).length,
@@ -114,12 +114,14 @@ export default operations<typeof endpoints>({
   }),
 
   invitationSet: ({ server }) =>
-    ok({ data: [{ cover: picture(server, '邀请有礼', '500x400'), shareDesc: '送您一张5元寄信优惠券' }] }),
+    okByCode({
+      data: [{ cover: picture(server, '邀请有礼', '500x400'), shareDesc: '送您一张5元寄信优惠券' }],
+    }),
 
   /** The invitation code. The service's own QR code stands in for the picture that WeChat would draw. */
   updateWallet: needs('scene page width', ({ caller, data, server }) => {
     mustBe(caller, data.scene)
-    return ok({
+    return okByCode({
       url: `${server}files/qrCode`,
       openlink: `https://mini.tamsel.example/invitation/${caller.id}`,
     })

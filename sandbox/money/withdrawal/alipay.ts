@@ -1,4 +1,4 @@
-import { needs, ok, operations, refuse } from '../../server/operations'
+import { needs, ok, okByCode, operations, refuse } from '../../server/operations'
 import { state } from '../../server/state'
 import { type Account, mustBe } from '../../world/people'
 
@@ -22,9 +22,9 @@ export default operations({
   getBindingStatus: needs('userId', ({ data, caller }) => {
     mustBe(caller, data.userId)
     const logonId = alipayAccounts[caller.id]
-    if (logonId === undefined) return ok(null)
+    if (logonId === undefined) return okByCode(null)
     const { id: userId, phone } = caller
-    return ok({ userId, phone, wxStatus: '0', alipayStatus: logonId ? '1' : '0', logonId })
+    return okByCode({ userId, phone, wxStatus: '0', alipayStatus: logonId ? '1' : '0', logonId })
   }),
 
   /** It only unbinds: a binding takes Alipay's word. */

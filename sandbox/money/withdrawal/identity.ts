@@ -1,4 +1,4 @@
-import { needs, ok, operations, refuse } from '../../server/operations'
+import { needs, okByCode, operations, refuse } from '../../server/operations'
 import { state } from '../../server/state'
 import { addCodeLists } from '../../world/codes'
 import { demoFamily } from '../../world/demoFamily'
@@ -13,13 +13,13 @@ export const stepsOf = ({ id }: Account) => openSteps[id] ?? []
 
 function pass(account: Account, step: string) {
   openSteps[account.id] = stepsOf(account).filter((one) => one !== step)
-  return ok('')
+  return okByCode('')
 }
 
 const isSame = (typed: unknown, known: string) => String(typed).trim().toUpperCase() === known.toUpperCase()
 
 export default operations({
-  withdrawalCheck: ({ caller }) => ok(stepsOf(caller)),
+  withdrawalCheck: ({ caller }) => okByCode(stepsOf(caller)),
 
   checkFamilyInfo: needs('name phone idcard', ({ data, caller }) =>
     (['name', 'phone', 'idcard'] as const).every((field) => isSame(data[field], caller[field]))

@@ -1,6 +1,6 @@
 import { readServerTime } from '../../../src/core/format/dates'
 import { decision, now, timeText } from '../../server/clock'
-import { needs, ok, operations, page, refuse } from '../../server/operations'
+import { needs, ok, okByCode, operations, page, refuse } from '../../server/operations'
 import { panelPages } from '../../server/panelPages'
 import { state } from '../../server/state'
 import { writeMessage } from '../../world/messages'
@@ -114,7 +114,7 @@ export default operations({
     const reason = obstacle(caller)
     if (reason) return refuse(reason, { code: 200 })
     withdraw(caller, walletPurse(data.walletType), amountOf(data.amount))
-    return ok('')
+    return okByCode('')
   }),
 
   /** All between two days, or, with `pageNo`, a page of the year `startTime`. */

@@ -1,4 +1,4 @@
-import { api, isRefusal } from '@/core/server'
+import { api, isRefusal, isRefusedByCode } from '@/core/server'
 import { type Recipient, store } from '@/core/store'
 import { orderKind } from '@/features/money/payment'
 import { aliPayFunction } from '@/platform/payment'
@@ -39,7 +39,8 @@ export const remittanceOrders = orderKind<Remittance>({
 
   async standing(code) {
     const reply = await api.remit.get_order_result(code).catch((failure) => {
-      if (!isRefusal(failure)) throw failure
+      // With nothing but a bad `code` the service may be out of order, and the money gone.
+      if (!isRefusal(failure) || isRefusedByCode(failure)) throw failure
     })
     return { is: reply?.result?.result === 1 ? 'paid' : 'unpaid' }
   },

@@ -23,7 +23,10 @@ export interface PartnerLevel {
   levelUpCondition?: number
 }
 
-export const getMyLevel = async () => (await askResult<{ data: PartnerLevel }>(endpointTable.getMyLevel)).data
+export async function getMyLevel(): Promise<PartnerLevel> {
+  const level = (await askResult<{ data?: Partial<PartnerLevel> } | null>(endpointTable.getMyLevel))?.data
+  return { ...level, nowLevel: level?.nowLevel ?? { levels: 0 } }
+}
 
 export const levels: Record<number, { partner: string; user: string; rules: number }> = {
   1: { partner: '普通分销合伙人', user: '普通用户', rules: 28 },

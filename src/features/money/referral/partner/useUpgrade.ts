@@ -13,13 +13,16 @@ export function useUpgrade() {
 
   const { run: apply } = useAction(async () => {
     const wish = { userId: store.familyinfo.id, levelId: level.record.value?.nextLevel?.id, applySource: '1' }
-    const reply: Failure = await whileLoading(() =>
-      askServer(endpointTable.tmCommissionPartnerApply, wish),
-    ).catch((failure) => failure)
+    const failure = await whileLoading(() =>
+      askServer<{ message?: string } | null>(endpointTable.tmCommissionPartnerApply, wish),
+    ).then(
+      (reply) => (reply.status ? undefined : reply),
+      (reason: Failure) => reason,
+    )
     // The level tells of an application whose answer was lost.
     await level.load()
-    if (reply.status === 1 || level.record.value?.levelUpCondition === underReview) showToast('申请成功')
-    else tellFailure(reply, isRefusal(reply) ? messageOf(reply.result, '申请失败') : '网络连接失败')
+    if (!failure || level.record.value?.levelUpCondition === underReview) showToast('申请成功')
+    else tellFailure(failure, isRefusal(failure) ? messageOf(failure.result, '申请失败') : '网络连接失败')
   })
 
   return { level, apply }

@@ -1,6 +1,6 @@
 import { computed, shallowRef } from 'vue'
 import { onChosen, onShow, openPage, useGoOn } from '@/core/pages'
-import { api, isRefusal, messageOf, type OpenedUnit } from '@/core/server'
+import { api, isRefusal, isRefusedByCode, messageOf, type OpenedUnit, rowsOf } from '@/core/server'
 import { type Recipient, store } from '@/core/store'
 import { useAction, useRecord } from '@/core/use'
 import { recipientIn, remitUnit } from '../choose/choices'
@@ -27,15 +27,16 @@ export function useRecipient() {
       const isCurrent = () => asked === unit.value
       try {
         const wish = { syoufk: asked.syouid, phone: store.familyinfo.phone ?? '' }
-        const { perinfo, familyinfo } = (await api.remit.get_person_list(wish)).result.data
-        if (isCurrent()) list(perinfo ?? [])
-        return { list: perinfo ?? [], familyinfo }
+        const told = (await api.remit.get_person_list(wish)).result?.data
+        const found = rowsOf(told?.perinfo)
+        if (isCurrent()) list(found)
+        return { list: found, familyinfo: told?.familyinfo }
       } catch (failure) {
         if (!isRefusal(failure)) throw failure
-        // Only then: forgotten after a bad line, the chosen one would give way to the first of the list.
         if (isCurrent()) {
           list([])
-          store.to_money_perinfo = {}
+          // Forgotten after a mere disturbance, the chosen one would give way to the first of the list.
+          if (!isRefusedByCode(failure)) store.to_money_perinfo = {}
         }
         throw { ...(failure as object), message: messageOf(failure, '此单位无关联人员') }
       }

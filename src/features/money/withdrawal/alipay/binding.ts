@@ -1,5 +1,5 @@
 import { sendOnce } from '@/core/sending'
-import { accepted, type Endpoint, endpointTable, httpbd } from '@/core/server'
+import { accepted, askServer, type Endpoint, endpointTable, httpbd, unrefused } from '@/core/server'
 import { store } from '@/core/store'
 import { askWalletService } from '../walletService'
 
@@ -9,9 +9,12 @@ export interface AlipayBinding {
   logonId?: string
 }
 
-/** A family that has never bound anything has no record. */
-export const getBindingStatus = async (): Promise<AlipayBinding> =>
-  (await askWalletService<AlipayBinding>(endpointTable.getBindingStatus)) ?? { alipayStatus: '0' }
+/** A family that has never bound anything has no record. Where there is one, it counts whatever stands beside it. */
+export async function getBindingStatus(): Promise<AlipayBinding> {
+  const wish = { userId: store.familyinfo.id }
+  const reply = await askServer<AlipayBinding | null>(endpointTable.getBindingStatus, wish, { by: 'httpbd' })
+  return reply.result || unrefused(reply).result || { alipayStatus: '0' }
+}
 
 export const unbindAlipay = () => askWalletService(endpointTable.saveOrUpdate, { alipayStatus: '0' })
 

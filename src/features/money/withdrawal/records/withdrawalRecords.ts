@@ -1,5 +1,5 @@
 import { numFilter } from '@/core/format'
-import { endpointTable } from '@/core/server'
+import { endpointTable, rowsOf } from '@/core/server'
 import { askWalletService } from '../walletService'
 
 export interface WithdrawalRecord {
@@ -24,4 +24,4 @@ export const wordsOfWithdrawal = ({ accountType, status, amount }: WithdrawalRec
 
 /** All between two days, both included; an empty one sets no limit. */
 export const getWalletRecord = async (startTm = '', endTm = '') =>
-  (await askWalletService<WithdrawalRecord[]>(endpointTable.getWalletRecord, { startTm, endTm })) ?? []
+  rowsOf(await askWalletService<WithdrawalRecord[]>(endpointTable.getWalletRecord, { startTm, endTm }))
