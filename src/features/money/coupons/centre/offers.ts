@@ -23,7 +23,11 @@ export interface CouponOffer extends CouponTerms {
 }
 
 export async function offerPage(pageNo: number) {
-  const { rows, pageCount } = await askPage<CouponOffer>(endpointTable.discCard, { pageNo, pageSize: '10' })
+  const { rows, pageCount } = await askPage<CouponOffer>(
+    endpointTable.discCard,
+    { pageNo, pageSize: '10' },
+    askUnrefused,
+  )
   return {
     rows: rows.filter((offer) => offer.usableNum > 0 && !offer.restBeginTime.includes('天')),
     pageCount,
@@ -31,7 +35,7 @@ export async function offerPage(pageNo: number) {
 }
 
 export const offerById = async (id: string) =>
-  (await askPage<CouponOffer>(endpointTable.discCard, { id })).rows[0]
+  (await askPage<CouponOffer>(endpointTable.discCard, { id }, askUnrefused)).rows[0]
 
 /** Until claiming begins; 0 where no time is named. */
 export const secondsToBegin = ({ restBeginTime }: CouponOffer) =>

@@ -26,7 +26,11 @@ export interface DepositOrder {
 }
 
 export const depositOrderPage = (pageNo: number, data = {}) =>
-  askPage<DepositOrder>(endpointTable.videoDepositOrderList, { page: { pageNo, pageSize: 10 }, data })
+  askPage<DepositOrder>(
+    endpointTable.videoDepositOrderList,
+    { page: { pageNo, pageSize: 10 }, data },
+    askUnrefused,
+  )
 
 export const depositOrder = (id: string) =>
   askUnrefused<DepositOrder | null>(endpointTable.videoDepositOrderListDtl, { id })
@@ -34,7 +38,7 @@ export const depositOrder = (id: string) =>
 /** What was paid out of an order, as far as its first twenty bills tell. */
 export async function expensesOf(id: string) {
   const wish = { data: { id }, page: { pageNo: 1, pageSize: 20 } }
-  const { rows } = await askPage<Bill>(endpointTable.expenseDetails, wish)
+  const { rows } = await askPage<Bill>(endpointTable.expenseDetails, wish, askUnrefused)
   return rows.filter(({ billType }) => billType === '1')
 }
 

@@ -16,7 +16,11 @@ export interface DepositRefund {
 }
 
 export const refundPage = (pageNo: number) =>
-  askPage<DepositRefund>(endpointTable.depositRefundRecordList, { page: { pageNo, pageSize: 10 }, data: {} })
+  askPage<DepositRefund>(
+    endpointTable.depositRefundRecordList,
+    { page: { pageNo, pageSize: 10 }, data: {} },
+    askUnrefused,
+  )
 
 export const depositRefund = (id: string) =>
   askUnrefused<DepositRefund | null>(endpointTable.depositRefundRecordDetail, { id })

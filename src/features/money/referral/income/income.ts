@@ -65,14 +65,18 @@ export interface Commission {
 }
 
 export const commissionPage = (range: DayRange, pageNo: number, pageSize: number) =>
-  askPage<Commission>(endpointTable.getMyCommissionDetail, {
-    ...anyState,
-    ...range,
-    desc: true,
-    rank: 'CRETIME',
-    pageNo,
-    pageSize,
-  })
+  askPage<Commission>(
+    endpointTable.getMyCommissionDetail,
+    {
+      ...anyState,
+      ...range,
+      desc: true,
+      rank: 'CRETIME',
+      pageNo,
+      pageSize,
+    },
+    askUnrefused,
+  )
 
 /** The order is somebody else's. */
 export const maskedOrder = ({ orderId }: Pick<Commission, 'orderId'>) =>

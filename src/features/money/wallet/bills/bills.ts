@@ -17,10 +17,10 @@ export interface Bill {
 export const isExpense = ({ billType }: Bill) => String(billType) === '1'
 
 export const walletBills = (pageNo: number, year: number) =>
-  askPage<Bill>(endpointTable.inOutDetail, { pageNo, pageSize: '10', startTime: year })
+  askPage<Bill>(endpointTable.inOutDetail, { pageNo, pageSize: '10', startTime: year }, askUnrefused)
 
 export const depositBills = (pageNo: number) =>
-  askPage<Bill>(endpointTable.queryDepositBill, { page: { pageNo, pageSize: '10' }, data: {} })
+  askPage<Bill>(endpointTable.queryDepositBill, { page: { pageNo, pageSize: '10' }, data: {} }, askUnrefused)
 
 /** From last year down to the first with bills. */
 export const earlierYears = (thisYear: number) =>
