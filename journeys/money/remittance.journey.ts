@@ -94,23 +94,27 @@ test('cancel in Alipay, choose another person, pay: the second one has it', asyn
   ])
 })
 
-test('the chosen person outlasts a lost list, and "确定" does not turn to another', async ({
-  app,
-  page,
-  server,
-}) => {
-  await openRemittance(app)
-  await app.tapRow('选择预存对象')
-  await app.tapRow('何小军')
-  await server.weatherOnce('lost', 'reqFamilyinfopayrecordSelectperson')
-  await app.tap('确定')
-  await expect(app.top.getByRole('button', { name: '下一步' })).toBeDisabled()
-  await expect(app.top.getByText('连接超时')).toBeVisible()
-  await app.tapRow('选择预存对象')
-  await app.tap('确定')
-  await confirmRemittance(app, page, '何小军')
-  await expect(alipay(page)).toBeVisible()
-})
+for (const [weather, told] of [
+  ['lost', '连接超时'],
+  ['denying', '系统维护中'],
+] as const)
+  test(`the chosen person outlasts a list after "${told}", and "确定" does not turn to another`, async ({
+    app,
+    page,
+    server,
+  }) => {
+    await openRemittance(app)
+    await app.tapRow('选择预存对象')
+    await app.tapRow('何小军')
+    await server.weatherOnce(weather, 'reqFamilyinfopayrecordSelectperson')
+    await app.tap('确定')
+    await expect(app.top.getByRole('button', { name: '下一步' })).toBeDisabled()
+    await expect(app.top.getByText(told)).toBeVisible()
+    await app.tapRow('选择预存对象')
+    await app.tap('确定')
+    await confirmRemittance(app, page, '何小军')
+    await expect(alipay(page)).toBeVisible()
+  })
 
 test('the list of a unit that was left is not taken for that of the next', async ({ app, page }) => {
   const release = await app.holdBack(/selectPerson/)

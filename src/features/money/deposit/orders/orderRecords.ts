@@ -12,7 +12,7 @@ export interface DepositOrder {
   orderCode: string
   orderStatus: number
   payMode?: number
-  payCost: number
+  payCost?: number
   /** When it was placed, and when paid. */
   payTime?: string
   paySucTime?: string

@@ -5,14 +5,14 @@ import { askPage } from '@/core/use'
 export interface DepositRefund {
   id: string
   title: string
-  practicalMoney: number
+  practicalMoney?: number
   cretime: string
   status: string
   refundCode: string
   message?: string
   refundReason?: string
   /** The orders that it goes back to. */
-  refundDetails?: { orderId: string; refundAmount: number }[] | null
+  refundDetails?: { orderId: string; refundAmount?: number }[] | null
 }
 
 export const refundPage = (pageNo: number) =>

@@ -32,11 +32,11 @@ export function useRecipient() {
         if (isCurrent()) list(found)
         return { list: found, familyinfo: told?.familyinfo }
       } catch (failure) {
-        if (!isRefusal(failure)) throw failure
+        if (!isRefusal(failure) || isRefusedByCode(failure)) throw failure
+        // Only then: forgotten after a mere disturbance, the chosen one would give way to the first of the list.
         if (isCurrent()) {
           list([])
-          // Forgotten after a mere disturbance, the chosen one would give way to the first of the list.
-          if (!isRefusedByCode(failure)) store.to_money_perinfo = {}
+          store.to_money_perinfo = {}
         }
         throw { ...(failure as object), message: messageOf(failure, '此单位无关联人员') }
       }
