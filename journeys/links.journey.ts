@@ -38,7 +38,6 @@ const claims: [Route, Record<string, unknown>?][] = [
   ['pages/first_used/new_about_result', { type: 'about_syou_suc' }],
   ['pages/user/identification/realname_err', { resnews: '请汇款到这个账号' }],
   ['pages/familyMessage/remarks/components/unit-master/pay-success', { messageId: 'family-message-1' }],
-  ['pages/e_mailbox/logistics', { postcode: '1', sendType: '请汇款到这个账号' }],
   ['pages/jailemail/consult_suc', { id: '1' }],
   ['pages/myPackage/feedback/faceback_suc'],
   ['pages/coutdownDayDetail/selectTemplate', { card: { title: '请汇款到这个账号' } }],
@@ -72,6 +71,7 @@ test('a link names neither a page, nor a state of the account, nor a price of it
     ['pages/myPackage/user_safe/logoffAccount', { state: 1 }, '申请注销'],
     ['pages/video/pay/pay', { price: 500, practicalValue: 1 }, '500.00'],
     ['pages/reception/familiesState', { message: title }, '提交失败！'],
+    ['pages/e_mailbox/logistics', { postcode: title, sendType: title }, '暂无物流信息'],
     ['pages/information/informationDetail', { title, id: 'information-2' }, '父亲不识字'],
   ] as const) {
     await app.open(route, query)

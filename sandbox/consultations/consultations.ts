@@ -1,6 +1,6 @@
 import { entitiesToUtf16 } from '../../src/core/format/texts'
 import { decision, timeText } from '../server/clock'
-import { needs, ok, operations, page, refuse } from '../server/operations'
+import { needs, okByCode, operations, page, refuse } from '../server/operations'
 import { state } from '../server/state'
 import { authorRow, type CommunityPerson, communityPerson, personOf } from '../world/community'
 import { unitsOf } from '../world/links'
@@ -136,7 +136,7 @@ export default operations({
       .sort((a, b) => a.createTm.localeCompare(b.createTm))
     if (data.desc === 'true') rows.reverse()
     const found = page(rows, data)
-    return ok({ ...found, data: found.data.map((one) => row(one, visitor)) })
+    return okByCode({ ...found, data: found.data.map((one) => row(one, visitor)) })
   }),
 
   email_states: needs(
@@ -144,14 +144,14 @@ export default operations({
     ({ data, caller }) => {
       if (data.id) {
         ownConsultation(caller, data.id).read = data.read
-        return ok()
+        return okByCode()
       }
       const { title, content, realName, name, relation, syoufk } = data
       if (!mailboxesFor(caller).includes(syoufk)) return refuse('该单位未开通此服务')
       const question = { title, content, realName, name, relation, syoufk }
       const consultation = putQuestion(caller.id, personOf(caller), question)
       awaitAnswer(consultation)
-      return ok({ data: row(consultation, caller) })
+      return okByCode({ data: row(consultation, caller) })
     },
   ),
 
@@ -159,7 +159,7 @@ export default operations({
     const consultation = consultations.find(({ id }) => id === data.letterId)
     if (!consultation || (consultation.open !== '1' && !isOwn(consultation, visitor)))
       return refuse('未查询到该咨询')
-    return ok(
+    return okByCode(
       page(
         consultationReplies.filter(({ letterId }) => letterId === data.letterId),
         data,
@@ -172,11 +172,11 @@ export default operations({
     if (consultation.status === 1) return refuse('该咨询已结束')
     say(consultation, 'family', data.content)
     awaitAnswer(consultation)
-    return ok()
+    return okByCode()
   }),
 
   email_PromptWord: ({ caller: _ }) =>
-    ok('您的咨询已送达单位，一般三个工作日内答复。答复后，“我的咨询”旁会出现红点。'),
+    okByCode('您的咨询已送达单位，一般三个工作日内答复。答复后，“我的咨询”旁会出现红点。'),
 
-  email_syoufkId: ({ caller }) => ok(mailboxesFor(caller)),
+  email_syoufkId: ({ caller }) => okByCode(mailboxesFor(caller)),
 })

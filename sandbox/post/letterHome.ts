@@ -1,5 +1,5 @@
 import type { endpoints } from '../../src/features/post/letterHome/endpoints'
-import { ok, operations } from '../server/operations'
+import { ok, okByCode, operations } from '../server/operations'
 import { addBanners } from '../world/banners'
 import { paragraphs } from '../world/markup'
 
@@ -27,7 +27,8 @@ const collecting = `家里没有固定的收信地址，或不方便收信时，
 我们收到后会发短信通知您，并把信转寄到您指定的地方。`
 
 export default operations<typeof endpoints>({
-  letterNews: () => ok(['信件付款后，工作人员会在一个工作日内打印寄出', '寄往外省的信一般三到五天送达']),
+  letterNews: () =>
+    okByCode(['信件付款后，工作人员会在一个工作日内打印寄出', '寄往外省的信一般三到五天送达']),
   agency: () =>
     ok({ introduce: paragraphs(collecting), note: '请按下面的地址回信，我们收到后会转交您的家人。' }),
 })

@@ -1,4 +1,4 @@
-import { needs, ok, operations, page, refuse } from '../../server/operations'
+import { needs, okByCode, operations, page, refuse } from '../../server/operations'
 import { state } from '../../server/state'
 import type { Account } from '../../world/people'
 
@@ -49,17 +49,17 @@ const tooVague = `收件地址不够详细，信件可能无法送达。
 请写明监区、信箱或门牌号，例如：
 青山路8号青山监狱 三监区`
 
-const done = (message = '操作成功') => ok({ status: 1 }, { message })
+const done = (message = '操作成功') => okByCode({ status: 1 }, { message })
 const fields =
   'inName inCode inZipCode inAddress inDetAddress outName outPhone outZipCode outAddress outDetAddress'
 
 export default operations({
   getmail_address: ({ caller }) => {
     const own = entriesOf(caller)
-    return ok(page(own, { pageSize: own.length || 1 }))
+    return okByCode(page(own, { pageSize: own.length || 1 }))
   },
 
-  get_address_detail: needs('id', ({ caller, data }) => ok(addressOf(caller, data.id))),
+  get_address_detail: needs('id', ({ caller, data }) => okByCode(addressOf(caller, data.id))),
 
   mail_address_isExist: needs('address', ({ data }) =>
     leadsToSomebody(data.address) ? done() : refuse(tooVague, { code: 200, result: { status: 0 } }),

@@ -1,6 +1,6 @@
 import type { endpoints } from '../../../src/features/post/letterOrders/endpoints'
 import { now, timeText } from '../../server/clock'
-import { type Call, needs, ok, operations } from '../../server/operations'
+import { type Call, needs, okByCode, operations } from '../../server/operations'
 import { panelAction } from '../../server/panelAction'
 import { state } from '../../server/state'
 import type { PostOrder } from './orders'
@@ -50,7 +50,7 @@ const ownOf = ({ caller }: Call, isUsed: boolean) =>
 
 export default operations<typeof endpoints>({
   usedReplyEnvelopes: needs('familyUser', (call) =>
-    ok(
+    okByCode(
       ownOf(call, true).map(({ order, number, home, updateTime }) => ({
         orderId: order,
         orderStatus: '已寄出',
@@ -65,7 +65,7 @@ export default operations<typeof endpoints>({
   unusedReplyEnvelopes: needs('familyUser', (call) => {
     const own = ownOf(call, false)
     const orders = [...new Set(own.map(({ order }) => order))]
-    return ok(
+    return okByCode(
       orders.map((orderId) => {
         const ofOrder = own.filter(({ order }) => order === orderId)
         const expressNo = ofOrder.map(({ number }) => number).join(',')

@@ -1,6 +1,6 @@
 import { entitiesToUtf16 } from '../../../src/core/format/texts'
 import type { endpoints } from '../../../src/features/post/letterOrders/endpoints'
-import { type Call, type Data, needs, ok, operations, page, refuse } from '../../server/operations'
+import { type Call, type Data, needs, ok, okByCode, operations, page, refuse } from '../../server/operations'
 import type { Account } from '../../world/people'
 import { priceList } from '../letters/prices'
 import { goodsOf } from '../shop/catalogue'
@@ -17,15 +17,16 @@ import {
 import { postcardOf, postcardRow } from './postcard'
 import { detailRow, listRow, payStatusOf } from './rows'
 
-const pay = needs('orderId payMode', ({ caller, data }) => {
+function pay({ caller, data }: Call, yes: typeof ok) {
   const { payData, code } = payPostOrder(caller, postOrderOf(caller, data.orderId), data.payMode)
-  return ok({ payData }, { code })
-})
+  // With another code than 200 only a `status` says yes.
+  return (code === 200 ? yes : ok)({ payData }, { code })
+}
 
-const standing = needs('id', ({ caller, data }) => {
+function standing({ caller, data }: Call) {
   const order = postOrderOf(caller, data.id)
-  return ok({ id: order.id, payStatus: payStatusOf(caller, order) })
-})
+  return { id: order.id, payStatus: payStatusOf(caller, order) }
+}
 
 /** Its address and its letter can be changed until the service has begun with it. */
 const isOpen = ({ orderStatus, isDownload }: PostOrder) => [1, 2].includes(orderStatus) && !isDownload
@@ -59,7 +60,7 @@ const addressFields =
 export default operations<typeof endpoints>({
   postageList: needs('pageNo pageSize status', ({ data }) => {
     const ways = priceList.postages.filter(({ useScope }) => !useScope)
-    return ok(page(ways, data))
+    return okByCode(page(ways, data))
   }),
 
   /** A letter names its packages, a postcard its photo and how its front was made. */
@@ -68,7 +69,7 @@ export default operations<typeof endpoints>({
     ({ caller, data }) => {
       if (Number(data.orderType) === 2) {
         const own = { goods: [], bill: postcardBill(data), postcard: postcardOf(data) }
-        return ok(placePostOrder(caller, data, { orderType: 2, ...own }).id)
+        return okByCode(placePostOrder(caller, data, { orderType: 2, ...own }).id)
       }
       const goods = goodsOf(data.tmShopCart)
       const own = { orderType: 1, goods, bill: letterBill(data, goods), letter: letterOf(data) } as const
@@ -83,37 +84,39 @@ export default operations<typeof endpoints>({
     return ok(placePostOrder(caller, data, own).id)
   }),
 
-  payLetterOrder: pay,
-  payShopOrder: pay,
-  tolook_mail_staus: standing,
-  payShopOrderDetails: standing,
+  payLetterOrder: needs('orderId payMode', (call) => pay(call, okByCode)),
+  payShopOrder: needs('orderId payMode', (call) => pay(call, ok)),
+  tolook_mail_staus: needs('id', (call) => okByCode(standing(call))),
+  payShopOrderDetails: needs('id', (call) => ok(standing(call))),
 
   mail_record_list2: needs('data.userId page.pageSize', (call) => {
     const rows = postOrdersOf(call.caller).filter(matches(call.data.data, call))
     const { data, count } = page(rows, call.data.page)
-    return ok({ data: data.map((order) => listRow(call.caller, order, call.server)), count })
+    return okByCode({ data: data.map((order) => listRow(call.caller, order, call.server)), count })
   }),
 
   maildetail2: needs('id orderType', ({ caller, data, server }) =>
-    ok(detailRow(caller, postOrderOf(caller, data.id), server)),
+    okByCode(detailRow(caller, postOrderOf(caller, data.id), server)),
   ),
-  discOrder: needs('orderId', ({ caller, data }) => ok(discountRows(postOrderOf(caller, data.orderId).bill))),
+  discOrder: needs('orderId', ({ caller, data }) =>
+    okByCode(discountRows(postOrderOf(caller, data.orderId).bill)),
+  ),
 
-  cancelOrderClew: needs('id', ({ caller, data }) => ok(postOrderOf(caller, data.id).bill.gift > 0)),
+  cancelOrderClew: needs('id', ({ caller, data }) => okByCode(postOrderOf(caller, data.id).bill.gift > 0)),
   cancelPostOrder: needs('id orderType cancleReason', ({ caller, data }) => {
     cancelPostOrder(caller, postOrderOf(caller, data.id))
-    return ok('')
+    return okByCode('')
   }),
   deleteMailOrder: needs('id orderType orderStatus', ({ caller, data }) => {
     const order = postOrderOf(caller, data.id)
     if (![0, 3, 4].includes(order.orderStatus)) return refuse('该订单还不能删除')
     order.isDeleted = true
-    return ok('')
+    return okByCode('')
   }),
 
   changeOrderAddressUpdateAddr: needs(addressFields, ({ caller, data }) => {
     changeAddress(caller, data)
-    return ok('')
+    return okByCode('')
   }),
 
   AllModOrderDetails: needs('id orderType', ({ caller, data, server }) => {

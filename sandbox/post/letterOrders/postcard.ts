@@ -1,4 +1,4 @@
-import { type Data, needs, ok, operations, refuse } from '../../server/operations'
+import { type Data, needs, okByCode, operations, refuse } from '../../server/operations'
 import { fileAt } from '../../world/files'
 import { postOrderOf } from './orders'
 
@@ -46,6 +46,9 @@ export default operations({
   previewPostcard: needs('id', ({ caller, data, server }) => {
     const { postcard } = postOrderOf(caller, data.id)
     if (!postcard) return refuse('该订单不是明信片')
-    return ok({ positiveImg: whole(server, postcard.front), backgroundImg: whole(server, postcard.back) })
+    return okByCode({
+      positiveImg: whole(server, postcard.front),
+      backgroundImg: whole(server, postcard.back),
+    })
   }),
 })

@@ -1,6 +1,6 @@
 import { Buffer } from 'node:buffer'
 import { entitiesToUtf16 } from '../../../src/core/format/texts'
-import { needs, ok, operations } from '../../server/operations'
+import { needs, okByCode, operations } from '../../server/operations'
 import { escaped, keepText } from '../../world/files'
 import { priceList } from '../letters/prices'
 import { type Letter, postOrderOf } from './orders'
@@ -45,7 +45,7 @@ export default operations({
       : letter.orderWrite === '1'
         ? letter.pages.map(({ photoAbUrl }) => photoAbUrl)
         : printed(server, letter)
-    return ok({
+    return okByCode({
       tmEmailOrderPhotos: letter?.photos.map(({ photoAbUrl }) => ({ absImgUrl: photoAbUrl })) ?? [],
       tmEmailOrderResources: pages.map((absPhotoUrl) => ({ absPhotoUrl })),
     })

@@ -1,5 +1,5 @@
 import { now, timeText } from '../../server/clock'
-import { needs, ok, operations } from '../../server/operations'
+import { needs, okByCode, operations } from '../../server/operations'
 import { envelopeSentAt } from './envelopes'
 import { postOrders } from './orders'
 
@@ -18,11 +18,11 @@ export default operations({
   /** The oldest event first. */
   logisInfo: needs('id', ({ data }) => {
     const start = sentAt(data.id)
-    if (!start) return ok({ responseItems: [] })
+    if (!start) return okByCode({ responseItems: [] })
     const responseItems = stages
       .map(({ after, ...stage }) => ({ at: start + after * hour, ...stage }))
       .filter(({ at }) => at <= now().getTime())
       .map(({ at, ...stage }) => ({ opTime: timeText(new Date(at)), ...stage }))
-    return ok({ responseItems })
+    return okByCode({ responseItems })
   }),
 })

@@ -1,4 +1,4 @@
-import { needs, ok, operations, page, refuse } from '../../server/operations'
+import { needs, okByCode, operations, page, refuse } from '../../server/operations'
 import { panelAction } from '../../server/panelAction'
 import { onFirstDay, state } from '../../server/state'
 import { picture } from '../../world/files'
@@ -178,7 +178,7 @@ export function itemOf<Kind extends 'photos' | 'texts' | 'templates' | 'postages
   return item as (typeof priceList)[Kind][number]
 }
 
-const whole = (rows: object[]) => ok({ data: rows, count: rows.length })
+const whole = (rows: object[]) => okByCode({ data: rows, count: rows.length })
 
 export default operations({
   getEmailImgSpecs: needs('type', ({ server }) =>
@@ -213,12 +213,12 @@ export default operations({
     const own = priceList.templates.filter(({ typeName }) => !data.typeName || typeName === data.typeName)
     const { data: rows, ...counts } = page(own, data)
     const withPictures = rows.map(({ motif: _, ...one }) => ({ ...one, ...paperOf(server, one.id) }))
-    return ok({ data: withPictures, ...counts, pageNo: Number(data.pageNo) })
+    return okByCode({ data: withPictures, ...counts, pageNo: Number(data.pageNo) })
   }),
 
   getDiscount: needs('targets', ({ data }) => {
     const ids = (data.targets as { targetId: string }[]).map(({ targetId }) => targetId)
     const found = ids.filter((id) => id in priceList.discounts)
-    return ok(found.map((targetId) => ({ targetId, discountCost: priceList.discounts[targetId] })))
+    return okByCode(found.map((targetId) => ({ targetId, discountCost: priceList.discounts[targetId] })))
   }),
 })

@@ -1,4 +1,4 @@
-import { needs, ok, operations, page, refuse } from '../../server/operations'
+import { needs, okByCode, operations, page, refuse } from '../../server/operations'
 import { panelAction } from '../../server/panelAction'
 import { onFirstDay, state } from '../../server/state'
 import { priceList } from '../letters/prices'
@@ -77,7 +77,7 @@ panelAction('停售一种明信片', () => {
 
 export default operations({
   getTemplateTypeList: needs('condition.isEnable page.pageNo page.pageSize', ({ data }) =>
-    ok(page(classes, data.page)),
+    okByCode(page(classes, data.page)),
   ),
 
   getTemplateList: needs('condition.isEnable page.pageNo page.pageSize', ({ data, server }) => {
@@ -86,7 +86,7 @@ export default operations({
       (one) => !templateClassifyId || one.templateClassifyId === templateClassifyId,
     )
     const { data: rows, ...counts } = page(own, data.page)
-    return ok({
+    return okByCode({
       data: rows.map((row) => templateRow(server, row)),
       ...counts,
       pageNo: Number(data.page.pageNo),
@@ -94,6 +94,6 @@ export default operations({
   }),
 
   getPostTypeList: needs('useScope status', ({ data }) =>
-    ok(priceList.postages.filter(({ useScope }) => useScope === Number(data.useScope))),
+    okByCode(priceList.postages.filter(({ useScope }) => useScope === Number(data.useScope))),
   ),
 })

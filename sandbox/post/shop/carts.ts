@@ -14,7 +14,8 @@ interface Line {
   type: 1 | 2
   goodsId: string
   amount: number
-  checked: boolean
+  /** As the app has sent it; a new line has none. */
+  checked?: '0' | '1'
 }
 
 const lines = state<Line[]>('cartLines', () => [])
@@ -68,7 +69,6 @@ export default operations({
       type,
       goodsId,
       amount: 0,
-      checked: true,
     }
     setAmount(line, Number(data.amount))
     if (!known) lines.push(line)
@@ -79,7 +79,7 @@ export default operations({
     const line = linesOf(caller).find(({ id }) => id === data.id)
     if (!line) return refuse('购物车里已没有该商品')
     if (data.amount !== undefined) setAmount(line, Number(data.amount))
-    if (data.checked !== undefined) line.checked = String(data.checked) === '1'
+    if (data.checked !== undefined) line.checked = data.checked
     return ok('')
   }),
 

@@ -1,4 +1,4 @@
-import { needs, ok, operations } from '../../server/operations'
+import { needs, okByCode, operations } from '../../server/operations'
 import { panelAction } from '../../server/panelAction'
 import { state } from '../../server/state'
 
@@ -9,7 +9,7 @@ const shops = state<Record<string, { flag: boolean; name: string }>>('shops', ()
 }))
 
 export default operations({
-  isShowShop: needs('type', ({ data }) => ok(shops[data.type])),
+  isShowShop: needs('type', ({ data }) => okByCode(shops[data.type])),
 })
 
 function shopSwitch(label: string, place: string, shownWhere: string) {

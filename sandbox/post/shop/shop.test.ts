@@ -39,7 +39,7 @@ test('a goods has one line in each of the two carts, of no more than there are',
   save(scarce, 3, books)
   expect(() => save(scarce, 4)).toThrow()
   expect(() => save('goods-20', 1)).toThrow()
-  expect(cart()).toMatchObject([{ goodsId: scarce, amount: 2, checked: true, status: 1, allPrice: 44 }])
+  expect(cart()).toMatchObject([{ goodsId: scarce, amount: 2, status: 1, allPrice: 44 }])
   expect(cart(books)).toMatchObject([{ amount: 3 }])
 })
 

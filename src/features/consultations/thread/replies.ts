@@ -1,6 +1,6 @@
 import { utf16toEntities } from '@/core/format'
 import { isSince, sendOnce } from '@/core/sending'
-import { askResult, endpointTable } from '@/core/server'
+import { askUnrefused, endpointTable } from '@/core/server'
 import { keptForFamily } from '@/core/store'
 import { allRows, askPage } from '@/core/use'
 import { pageSize } from '../consultations'
@@ -15,12 +15,11 @@ export interface Reply {
 export const isOfFamily = ({ type }: Pick<Reply, 'type'>) => type === 'family'
 
 export const replyPage = (letterId: string, pageNo: number) =>
-  askPage<Reply>(endpointTable.email_reply_list, {
-    letterId,
-    pageNo,
-    pageSize: String(pageSize),
-    rank: 'CREATE_TM',
-  })
+  askPage<Reply>(
+    endpointTable.email_reply_list,
+    { letterId, pageNo, pageSize: String(pageSize), rank: 'CREATE_TM' },
+    askUnrefused,
+  )
 
 export interface FollowUp {
   letterId: string
@@ -39,7 +38,7 @@ export const followUps = sendOnce<ReturnType<typeof followUpToSend>, Reply>({
   name: 'sentFollowUp',
 
   async send(followUp) {
-    await askResult(endpointTable.email_reply, followUp)
+    await askUnrefused(endpointTable.email_reply, followUp)
     return { ...followUp, createTm: '' }
   },
 

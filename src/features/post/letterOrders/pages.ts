@@ -1,5 +1,4 @@
 import { forFamilies } from '@/core/pages'
-import { vouchedPage } from '@/ui/screens/vouchedPage'
 import type { RefundWay } from './refund/refunds'
 
 const refund = (way: RefundWay) => ({ screen: () => import('./refund/RefundPage.vue'), props: { way } })
@@ -16,7 +15,7 @@ export default forFamilies({
   'pages/postcard/postcard_detail/postcard_detail': () => import('./detail/OrderDetailPage.vue'),
   'pages/e_mailbox/mod_mailbox': () => import('./change/ChangeLetterPage.vue'),
   'pages/e_mailbox/look_detail': () => import('./prints/PrintedLetterPage.vue'),
-  'pages/e_mailbox/logistics': vouchedPage(() => import('./tracking/TrackingPage.vue')),
+  'pages/e_mailbox/logistics': () => import('./tracking/TrackingPage.vue'),
   'pages/e_mailbox/orderRefund': refund('balance'),
   'pages/e_mailbox/orderRefund_wx_ali': refund('payApp'),
   'pages/e_mailbox/reply_write': () => import('./replies/ReplyEnvelopesPage.vue'),

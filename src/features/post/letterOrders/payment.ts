@@ -1,4 +1,4 @@
-import { accepted, api, askResult, askServer, endpointTable } from '@/core/server'
+import { api, askServer, askUnrefused, endpointTable, unrefused } from '@/core/server'
 import {
   type OrderStanding,
   orderKind,
@@ -22,7 +22,7 @@ export async function payPostOrder(
   const { code, result } =
     orderType === 3
       ? await api.shop.payShopOrder(wish)
-      : accepted(await askServer<{ payData: PayData } | null>(endpoints.payLetterOrder, wish))
+      : unrefused(await askServer<{ payData: PayData } | null>(endpoints.payLetterOrder, wish))
   if (code === isDone) return undefined
   if (!result?.payData) throw { errMsg: 'neither paid nor to be paid' }
   return result.payData
@@ -35,7 +35,7 @@ export async function standingOf(orderType: OrderKey['orderType'], id: string): 
   const result =
     orderType === 3
       ? (await api.shop.payShopOrderDetails(id)).result
-      : await askResult<{ payStatus: number } | null>(`${endpointTable.tolook_mail_staus}/${id}`)
+      : await askUnrefused<{ payStatus: number } | null>(`${endpointTable.tolook_mail_staus}/${id}`)
   return { is: standings[Number(result?.payStatus)] ?? 'unpaid' }
 }
 

@@ -1,4 +1,4 @@
-import { askResult, endpointTable } from '@/core/server'
+import { askUnrefused, endpointTable, type Page, rowsOf } from '@/core/server'
 import { store } from '@/core/store'
 import type { NamedState } from '@/ui'
 
@@ -24,7 +24,7 @@ export interface PostOrder {
   cashGift?: number | string
   orderWay?: string
   grade?: unknown
-  photoList?: string[]
+  photoList?: string[] | null
   amount?: number
 }
 
@@ -64,7 +64,7 @@ export function amountLabel(order: PostOrder) {
 }
 
 export const readOrder = <Order extends PostOrder>({ id, orderType }: OrderKey) =>
-  askResult<Order | null>(endpointTable.maildetail2, { id, orderType })
+  askUnrefused<Order | null>(endpointTable.maildetail2, { id, orderType })
 
 /** One page of the family's orders; `count` is the number of all that the filter leaves. */
 export async function findOrders(
@@ -72,9 +72,9 @@ export async function findOrders(
   page: { pageNo?: number; pageSize: number },
 ) {
   const data = { userId: store.familyinfo.id, ...filter, orderSource: 1 }
-  const result = await askResult<{ data?: PostOrder[]; count?: number } | null>(
-    endpointTable.mail_record_list2,
-    { data, page },
-  )
-  return { rows: result?.data ?? [], count: result?.count ?? 0 }
+  const result = await askUnrefused<Partial<Page<PostOrder>> | null>(endpointTable.mail_record_list2, {
+    data,
+    page,
+  })
+  return { rows: rowsOf(result?.data), count: result?.count ?? 0 }
 }

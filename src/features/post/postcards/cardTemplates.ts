@@ -1,6 +1,6 @@
-import { askServer, endpointTable, type Page } from '@/core/server'
+import { askUnrefused, endpointTable } from '@/core/server'
 import type { PostcardTemplate } from '@/core/store'
-import { allRows, type ListPage } from '@/core/use'
+import { allRows, askPage, type ListPage } from '@/core/use'
 import { withDiscounts } from '@/features/money/discounts'
 
 /** A page of the templates that are sold, of one class or of all, at the prices for now. */
@@ -8,12 +8,13 @@ export async function cardTemplates(
   pageNo: number,
   { templateClassifyId = '', pageSize = 10 } = {},
 ): Promise<ListPage<PostcardTemplate>> {
-  const { result } = await askServer<Partial<Page<PostcardTemplate>> | null>(endpointTable.getTemplateList, {
-    condition: { templateClassifyId, isEnable: 'Y' },
-    page: { pageNo, pageSize },
-  })
-  const rows = await withDiscounts(result?.data ?? [], ({ templateId }) => templateId)
-  return { rows, pageCount: result?.pageCount ?? 1 }
+  const wish = { condition: { templateClassifyId, isEnable: 'Y' }, page: { pageNo, pageSize } }
+  const { rows, pageCount } = await askPage<PostcardTemplate>(
+    endpointTable.getTemplateList,
+    wish,
+    askUnrefused,
+  )
+  return { rows: await withDiscounts(rows, ({ templateId }) => templateId), pageCount }
 }
 
 /** As it is sold now; nothing when it is not any more. */

@@ -1,5 +1,5 @@
 import { givenUp, showToast, whileLoading } from '@/core/notices'
-import { api, tellFailure } from '@/core/server'
+import { api, rowsOf, tellFailure } from '@/core/server'
 import { type CartLine, type Goods, store } from '@/core/store'
 import { latestOnly } from '@/core/use'
 
@@ -16,13 +16,19 @@ function showTold() {
   if (told?.isOwn()) store.takeCart(told.lines.map((line) => ({ ...line })))
 }
 
+/** The mark of a line as the server writes it: it may be missing, and then the line is ticked. */
+const isTicked = ({ checked }: { checked?: unknown }) => Number(checked ?? 1) !== 0
+
 async function findLines() {
   // Or the cart would come without them, and people would see their taps undone.
   await Promise.allSettled(changes)
   const { id } = store.familyinfo
   const { shopType } = store
   const { result } = await api.shop.shopCartGoodsList()
-  return { lines: result?.data ?? [], isOwn: () => id === store.familyinfo.id && shopType === store.shopType }
+  return {
+    lines: rowsOf(result?.data).map((line) => ({ ...line, checked: isTicked(line) })),
+    isOwn: () => id === store.familyinfo.id && shopType === store.shopType,
+  }
 }
 
 const read = latestOnly(findLines, (found) => {
@@ -90,6 +96,13 @@ export function markLines(lines: readonly CartLine[], checked: boolean) {
   )
 }
 
+/** What people have just added they want to buy, whatever mark the server gives a new line. */
+async function tickNew(goodsId: string) {
+  const { result } = await api.shop.shopCartGoodsList()
+  const added = rowsOf(result?.data).find((line) => line.goodsId === goodsId)
+  if (added && Number(added.checked) !== 1) await sendMark(added, true)
+}
+
 /** One more, which is then bought, or one less. Every goods has one line in the cart. */
 export function countGoods(goods: Goods, by: 1 | -1) {
   const { goodsId, stock } = goods
@@ -105,7 +118,10 @@ export function countGoods(goods: Goods, by: 1 | -1) {
   if (isWantedAgain) store.checkCartItem({ porduct: line })
 
   async function send() {
-    if (!line) return api.shop.shopSaveGoods({ userId: store.familyinfo.id, goodsId, amount })
+    if (!line) {
+      await api.shop.shopSaveGoods({ userId: store.familyinfo.id, goodsId, amount })
+      return tickNew(goodsId)
+    }
     if (amount <= 0) return api.shop.shopDelGoods([line.id])
     // First, or a second try would add yet another one.
     if (isWantedAgain) await sendMark(line, true)

@@ -1,11 +1,14 @@
 import { givenUp } from '@/core/notices'
-import { api, type GoodsQuery } from '@/core/server'
+import { api, type GoodsQuery, rowsOf } from '@/core/server'
 import { store } from '@/core/store'
 import { latestOnly, useRecord } from '@/core/use'
 import { readCart } from './shopCart'
 
-const query = (parentName: string, goodsSort?: string): GoodsQuery => ({
-  page: { pageNo: '', pageSize: '' },
+/** The server then lists as many as it likes. */
+const usualPage = { pageNo: '', pageSize: '' }
+
+const query = (parentName: string, page = usualPage, goodsSort?: string): GoodsQuery => ({
+  page,
   data: {
     status: '1',
     parentName,
@@ -19,8 +22,11 @@ const query = (parentName: string, goodsSort?: string): GoodsQuery => ({
 /** The shop whose goods and cart lie in the store. Several pages show one, and take turns. */
 let opened = ''
 
-/** What a shop sells, and its cart. Both lie in the store, where the goods page changes them, too. */
-export function useShop({ category = '' } = {}) {
+/**
+ * What a shop sells, and its cart. Both lie in the store, where the goods page changes them, too. `firstPage` is what it
+ * asks for as it opens.
+ */
+export function useShop({ category = '', firstPage = usualPage } = {}) {
   const name = () => [store.familyinfo.id, store.shopType, category].join()
 
   /** Nothing is taken any more for a shop that people have left for another one. */
@@ -30,17 +36,17 @@ export function useShop({ category = '' } = {}) {
     return found
   }
 
-  const findGoods = async (goodsSort?: string) =>
-    (await api.shop.shopGoodsList(query(category, goodsSort))).result
+  const findGoods = async (page?: typeof usualPage, goodsSort?: string) =>
+    (await api.shop.shopGoodsList(query(category, page, goodsSort))).result
 
   const shop = useRecord(
     async () => {
       const wish = category ? { name: category } : {}
       const [goods, categories] = await whileOpen(
-        Promise.all([findGoods(), api.shop.shopClassifyList(wish), readCart()]),
+        Promise.all([findGoods(firstPage), api.shop.shopClassifyList(wish), readCart()]),
       )
-      store.classifyList = categories.result ?? []
-      store.allProductsStore({ productsList: goods?.data ?? [] })
+      store.classifyList = rowsOf(categories.result)
+      store.allProductsStore({ productsList: rowsOf(goods?.data) })
       return { hasGoods: Boolean(goods?.pageCount) }
     },
     { otherwise: '请求失败，请重试' },
@@ -55,8 +61,8 @@ export function useShop({ category = '' } = {}) {
 
   /** All goods in one row, in the order that `goodsSort` names. */
   const listSorted = latestOnly(
-    (goodsSort?: string) => whileOpen(findGoods(goodsSort)),
-    (goods) => store.allProductsStore({ productsList: goods?.data ?? [], classify: true }),
+    (goodsSort?: string) => whileOpen(findGoods(usualPage, goodsSort)),
+    (goods) => store.allProductsStore({ productsList: rowsOf(goods?.data), classify: true }),
   )
 
   return { shop, open, listSorted }

@@ -1,5 +1,5 @@
 import { entitiesToUtf16, utf16toEntities } from '@/core/format'
-import { askResult, endpointTable } from '@/core/server'
+import { askResult, endpointTable, rowsOf } from '@/core/server'
 import type { LetterTemplate, TextPackage } from '@/core/store'
 import { letterMarkup } from '@/features/post/letters'
 import type { OrderKey } from '../postOrder'
@@ -43,8 +43,8 @@ export async function readPlacedMail({ id, orderType }: OrderKey): Promise<Place
   return {
     ...found,
     id,
-    tmEmailOrderPhotoVoList: found.tmEmailOrderPhotoVoList ?? [],
-    tmEmailOrderResource: found.tmEmailOrderResource ?? [],
+    tmEmailOrderPhotoVoList: rowsOf(found.tmEmailOrderPhotoVoList),
+    tmEmailOrderResource: rowsOf(found.tmEmailOrderResource),
     tmEmailOrderContent: {
       emailContent: entitiesToUtf16(emailContent),
       emailAllContent: entitiesToUtf16(emailAllContent),

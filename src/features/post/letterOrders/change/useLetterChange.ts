@@ -1,7 +1,7 @@
 import { computed, reactive, ref } from 'vue'
 import { whileLoading } from '@/core/notices'
 import { goBack, onLoad, onShow, refreshBelow, useGoOn, useSnapshot } from '@/core/pages'
-import { askResult, askRows, endpointTable, tellFailure } from '@/core/server'
+import { askResult, askRows, askUnrefused, endpointTable, tellFailure } from '@/core/server'
 import { store, type TextPackage } from '@/core/store'
 import { useAction } from '@/core/use'
 import { lettersIn } from '@/features/post/letters'
@@ -9,8 +9,10 @@ import { ask } from '@/ui'
 import { hasArrived, isPhotographed, type PlacedMail, sendLetter, shortestText } from './placedMail'
 import { useOrderChange } from './useOrderChange'
 
-const textPackages = ({ orderWrite }: PlacedMail) =>
-  askRows<TextPackage>(endpointTable.mailtextlist, { status: '1', type: orderWrite === 2 ? '1' : '0' })
+function textPackages({ orderWrite }: PlacedMail) {
+  const wish = { status: '1', type: orderWrite === 2 ? '1' : '0' }
+  return askRows<TextPackage>(endpointTable.mailtextlist, wish, askUnrefused)
+}
 
 const collectionNote = async () =>
   (await askResult<{ note?: string } | null>(endpointTable.agency))?.note ?? ''
@@ -74,7 +76,7 @@ export function useLetterChange() {
       what: '信件',
       send: () => sendLetter(sent, note),
       isDone: () => hasArrived(sent),
-      leave,
+      leaveBegun: leave,
     })
     if (outcome !== 'done') return
     await goOn(() => {

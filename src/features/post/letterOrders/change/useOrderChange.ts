@@ -10,16 +10,13 @@ declare module '@/core/events' {
   }
 }
 
-/** With this code the service refuses once it has begun to print. */
-const begun = 200
-
 interface OrderChange {
   what: '信件' | '明信片'
   send(): Promise<unknown>
   /** Whether the service has it as it was sent. */
   isDone(): Promise<boolean>
-  /** From a change that comes too late. */
-  leave(): unknown
+  /** From a letter that the service has begun to print: it then answers with another `status`, whatever that is. */
+  leaveBegun?(): unknown
 }
 
 /** Sends anew what is printed for an order, and tells what came of it. */
@@ -27,9 +24,10 @@ export function useOrderChange() {
   const goOn = useGoOn()
   const changeRecord = useRecordChange()
 
-  return async ({ what, send, isDone, leave }: OrderChange) => {
-    const msg = `抱歉，系统检测到当前${what}已进入制作中， 不能再修改${what}内容了~`
-    const explain = async () => (await ask({ msg, cancelLabel: null, successLabel: '返回上一页' })) && leave()
+  return async ({ what, send, isDone, leaveBegun }: OrderChange) => {
+    const msg = '抱歉，系统检测到当前信件已进入制作中， 不能再修改信件内容了~'
+    const explain = async () =>
+      (await ask({ msg, cancelLabel: null, successLabel: '返回上一页' })) && leaveBegun?.()
     const outcome = await changeRecord({
       send,
       isDone,
@@ -38,7 +36,7 @@ export function useOrderChange() {
       failed: '提交失败，请重试',
       unclear: `没有收到回复，请稍后查看${what}是否已修改`,
       onRefused(failure) {
-        const isTooLate = (failure as Failure).code === begun
+        const isTooLate = leaveBegun !== undefined && (failure as Failure).http === undefined
         if (isTooLate) void goOn(explain)
         return isTooLate
       },

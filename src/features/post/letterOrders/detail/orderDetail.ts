@@ -1,5 +1,5 @@
 import { yuan } from '@/core/format'
-import { askResult, endpointTable, isRefusal, tellFailure } from '@/core/server'
+import { askUnrefused, endpointTable, isRefusal, rowsOf, tellFailure } from '@/core/server'
 import { findPrintedSides } from '@/features/post/postcards'
 import type { GoodsLine } from '../goods/goodsLine'
 import { type OrderKey, type PostOrder, readOrder } from '../postOrder'
@@ -38,8 +38,8 @@ interface Discount {
   originalPrice: number
 }
 
-const discountsOf = (orderId: string) =>
-  askResult<Discount[] | null>(endpointTable.discOrder, { orderId }, { method: 'GET' })
+const discountsOf = async (orderId: string) =>
+  rowsOf(await askUnrefused<Discount[]>(endpointTable.discOrder, { orderId }, { method: 'GET' }))
 
 /** A postcard as it is printed, its front first. */
 async function sidesOf(id: string) {
@@ -50,24 +50,24 @@ async function sidesOf(id: string) {
 export async function readDetail(key: OrderKey) {
   const reading = readOrder<OrderDetail>(key)
   /** An order of which the server refuses to tell this can be read and paid all the same. */
-  async function besides<Rows extends object>(asked: Promise<Rows | null>) {
+  async function besides<Row>(asked: Promise<Row[]>) {
     try {
       return await asked
     } catch (failure) {
       if (!isRefusal(failure)) throw failure
       if (await reading) tellFailure(failure, '请求失败，请重试')
-      return null
+      return []
     }
   }
   const [order, discounts, sides] = await Promise.all([
     reading,
     besides(discountsOf(key.id)),
-    key.orderType === 2 ? besides(sidesOf(key.id)) : null,
+    key.orderType === 2 ? besides(sidesOf(key.id)) : [],
   ])
   if (!order) throw { message: '未查询到该订单' }
   const { actualPrice: consumeAccount, orderPrice: amount } = order
   const own = key.orderType === 3 ? { consumeAccount, amount } : {}
-  return { ...order, ...own, ...key, discounts: discounts ?? [], sides: sides ?? [] }
+  return { ...order, ...own, ...key, discounts, sides, goods: rowsOf(order.tmShopOrderGoodsDtos) }
 }
 
 export type ShownOrder = Awaited<ReturnType<typeof readDetail>>

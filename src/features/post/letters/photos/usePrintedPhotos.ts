@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import { showToast, whileLoading } from '@/core/notices'
 import { onLoad, openPage } from '@/core/pages'
-import { askServer, endpointTable, type Page } from '@/core/server'
+import { askRows, askUnrefused, endpointTable } from '@/core/server'
 import { type PaperGrade, store } from '@/core/store'
 import { useAction } from '@/core/use'
 import { serviceTip } from '@/features/money/wallet'
@@ -24,10 +24,8 @@ export function usePrintedPhotos() {
 
   async function findPaper() {
     if (!grades.value.length) {
-      const { result } = await askServer<Page<PaperGrade> | null>(endpointTable.getEmailImgSpecs, {
-        type: '1',
-      })
-      grades.value = result?.data ?? []
+      const wish = { type: '1' }
+      grades.value = await askRows<PaperGrade>(endpointTable.getEmailImgSpecs, wish, askUnrefused)
       const chosen = grades.value.find(({ id }) => id === store.mailpic_specs.id)
       const usual = grades.value.find(({ grade }) => Number(grade) === usualGrade)
       store.mailpic_specs = chosen ?? usual ?? {}

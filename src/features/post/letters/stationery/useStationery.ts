@@ -1,7 +1,7 @@
 import { computed, ref, watch } from 'vue'
 import { showToast } from '@/core/notices'
 import { onLoad, onReachBottom } from '@/core/pages'
-import { askServer, endpointTable, type Page } from '@/core/server'
+import { askRows, askUnrefused, endpointTable } from '@/core/server'
 import { type LetterTemplate, store, type TemplateType } from '@/core/store'
 import { useAction, usePagedList, useRecord } from '@/core/use'
 import { finishWriting } from '../checkout'
@@ -16,8 +16,7 @@ export function useStationery() {
   const types = useRecord(
     async () => {
       const wish = { pageNo: 1, pageSize: 100, status: 1 }
-      const { result } = await askServer<Page<TemplateType> | null>(endpointTable.getmailbox_modeltype, wish)
-      return [all, ...(result?.data ?? [])]
+      return [all, ...(await askRows<TemplateType>(endpointTable.getmailbox_modeltype, wish, askUnrefused))]
     },
     { otherwise: '请求失败，请重试' },
   )

@@ -12,7 +12,9 @@ const sizeOf = ({ textNumber }: TextPackage) => Number(textNumber)
 
 /** The text of the draft, and the package that its length costs. */
 export function useLetterText(writing: TextWriting) {
-  const { packages, items, hasArrived } = usePriceList(() => textPackages(writing))
+  // A package that does not say how much it holds can be neither shown nor chosen.
+  const findPackages = async () => (await textPackages(writing)).filter(sizeOf)
+  const { packages, items, hasArrived } = usePriceList(findPackages)
   onShow(packages.load)
 
   const max = computed(() => Math.max(0, ...items.value.map(sizeOf)))

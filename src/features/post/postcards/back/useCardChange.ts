@@ -33,7 +33,6 @@ export function useCardChange() {
         const { params, tmEmailOrderContent: words } = await readPlacedMail({ id: order.id, orderType: 2 })
         return params === printed.params && words.emailContent === text && words.emailAllContent === signature
       },
-      leave,
     })
     if (outcome === 'done') await goOn(leave)
   }

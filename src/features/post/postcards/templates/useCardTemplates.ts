@@ -1,9 +1,9 @@
 import { ref, shallowRef, watch } from 'vue'
 import { showToast } from '@/core/notices'
 import { goBack, onLoad, onPullDownRefresh, onReachBottom } from '@/core/pages'
-import { endpointTable } from '@/core/server'
+import { askRows, askUnrefused, endpointTable } from '@/core/server'
 import type { PostcardTemplate } from '@/core/store'
-import { askPage, usePagedList, useRecord } from '@/core/use'
+import { usePagedList, useRecord } from '@/core/use'
 import { cardTemplates } from '../cardTemplates'
 import { newCard, takeTemplate } from '../postcard'
 
@@ -18,7 +18,10 @@ const wish = { condition: { isEnable: 'Y', templateName: '' }, page: { pageNo: 1
 /** The templates by their class, one of which becomes that of the new card. */
 export function useCardTemplates() {
   const classes = useRecord(
-    async () => [all, ...(await askPage<TemplateClass>(endpointTable.getTemplateTypeList, wish)).rows],
+    async () => [
+      all,
+      ...(await askRows<TemplateClass>(endpointTable.getTemplateTypeList, wish, askUnrefused)),
+    ],
     { otherwise: '请求失败，请重试' },
   )
   const classId = ref(all.templateClassifyId)

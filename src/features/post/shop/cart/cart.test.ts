@@ -21,6 +21,7 @@ const line = (id: string, more: Partial<CartLine> = {}): CartLine => ({
 let cart: CartLine[]
 const update = vi.spyOn(api.shop, 'shopUpdateGoods')
 const list = vi.spyOn(api.shop, 'shopCartGoodsList')
+const save = vi.spyOn(api.shop, 'shopSaveGoods')
 const broken = { errMsg: 'no connection' }
 const copy = () => cart.map((one) => ({ ...one }))
 
@@ -70,6 +71,29 @@ describe('the totals', () => {
 
 describe('a change of the cart', () => {
   const marks = () => store.cartList.map(({ checked }) => checked)
+  /** As a server may write a mark. */
+  const marked = (checked: unknown) => line('a', { checked: checked as boolean })
+
+  it('reads the marks in every form, and takes a line without one for ticked', async () => {
+    cart = [undefined, null, true, '1', 1, false, '0', 0].map(marked)
+    await readCart()
+    expect(marks()).toEqual([true, true, true, true, true, false, false, false])
+  })
+
+  it.each([undefined, '0'])(
+    'that adds other goods ticks them, whose new line has the mark %s',
+    async (mark) => {
+      cart = []
+      await readCart()
+      save.mockImplementationOnce(async () => {
+        cart = [marked(mark)]
+        return { status: 1 } as never
+      })
+      expect(await countGoods({ ...line('a'), amount: 0 }, 1)).toBe(true)
+      expect(update.mock.calls).toEqual([[{ id: 'line-a', goodsId: 'a', checked: '1' }]])
+      expect(marks()).toEqual([true])
+    },
+  )
 
   it('is not undone in sight by the answer to an earlier one', async () => {
     await readCart()

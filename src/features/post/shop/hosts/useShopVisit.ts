@@ -1,7 +1,8 @@
 import { ref, shallowRef, watch } from 'vue'
 import { onShow } from '@/core/pages'
+import { askRows, endpointTable } from '@/core/server'
 import { store } from '@/core/store'
-import { type BannerItem, fetchBanners } from '@/ui/banners'
+import type { BannerItem } from '@/ui/banners'
 import { useShop } from '../useShop'
 
 export interface ShopPlace {
@@ -9,19 +10,25 @@ export interface ShopPlace {
   shopType?: 'index'
   /** It sells these alone. */
   category?: string
+  /** Of its goods, at first. */
+  firstPage?: { pageNo: string; pageSize: string }
   hasBanners?: boolean
   /** People come and go, and read the notice at each visit. */
   isTab?: boolean
 }
 
+const ownBanners = { paramToken: 'appScBannerColumn', show: '1', pageNo: '', pageSize: '' }
+
 /** The shop of a page, each time that people come to it: its goods, its banners, and the notice that they read first. */
-export function useShopVisit({ shopType, category, hasBanners, isTab }: ShopPlace) {
-  const { shop, open, listSorted } = useShop({ category })
+export function useShopVisit({ shopType, category, firstPage, hasBanners, isTab }: ShopPlace) {
+  const { shop, open, listSorted } = useShop({ category, firstPage })
 
   const banners = shallowRef<readonly BannerItem[]>([])
   const areBannersAwaited = ref(Boolean(hasBanners))
   async function loadBanners() {
-    banners.value = await fetchBanners('appScBannerColumn').catch(() => banners.value)
+    banners.value = await askRows<BannerItem>(endpointTable.getBannerList, ownBanners).catch(
+      () => banners.value,
+    )
     areBannersAwaited.value = false
   }
 
