@@ -18,6 +18,7 @@ const [unpaid, beingMade, sent] = ['这个月的信写晚了', '妈妈下个月�
 
 interface Order {
   orderStatus: number
+  postcode: string
   isDeleted?: boolean
   letter?: { emailContent: string; emailAllContent: string; photos: object[] }
 }
@@ -193,4 +194,19 @@ test('a refund, a letter with a parcel, and an answer on its way can all be look
   await expect(app.top.getByRole('tab', { name: '未使用（1）' })).toBeVisible()
   await app.top.getByRole('button', { name: '物流详情' }).first().click()
   await expect(app.top.getByText('已收寄')).toBeVisible()
+})
+
+test('a push leads to a letter and a parcel on their way', async ({ app, page, server }) => {
+  const { postcode } = (await orderOf(server, sent))!
+  await app.tell('sandbox:push', {
+    text: '您的信件已寄出',
+    page: `/${inLetters('logistics')}?postcode=${postcode}`,
+    type: 'information',
+    id: '',
+    msgstatus: '',
+  })
+  await page.getByText('您的信件已寄出').click()
+  await app.isAt(inLetters('logistics'))
+  await expect(app.top.getByRole('tab')).toHaveText([/^XA/, /^KP/])
+  await expect(app.top.getByText('已投递，收发室代收')).toBeVisible()
 })
