@@ -8,8 +8,10 @@ const plainWords = (failure: unknown) =>
 
 /** What to tell people about a failed request: the server's words where it sent some. */
 export function messageOf(failure: unknown, otherwise = plainWords(failure)): string {
-  if (typeof failure !== 'object' || failure instanceof Error) return otherwise
-  const message = (failure as Failure | null)?.message
+  if (typeof failure !== 'object' || !failure || failure instanceof Error) return otherwise
+  const { code, message } = failure as Failure
+  // "操作成功" is no reason.
+  if (code === 200 && !isRefusal(failure)) return otherwise
   return (typeof message === 'string' && message) || otherwise
 }
 

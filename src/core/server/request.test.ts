@@ -264,6 +264,7 @@ test.each([
   [new TypeError('x is undefined'), '失败'],
   [undefined, '失败'],
   [null, '失败'],
+  [{ code: 200, message: '操作成功' }, '失败'],
 ])('what people read of %j', (failure, text) => expect(messageOf(failure, '失败')).toBe(text))
 
 test('the wait box is shown for a request that asks for it, and goes however that ends', async () => {
