@@ -1,4 +1,4 @@
-import { needs, ok, operations } from '../server/operations'
+import { needs, okByCode, operations } from '../server/operations'
 import { addArticles, articlesIn } from '../world/articles'
 import { addBanners } from '../world/banners'
 import { picture } from '../world/files'
@@ -108,18 +108,18 @@ addArticles({
 export default operations({
   /** One of these lies within another, and is no tab. */
   information_menu: () =>
-    ok([
+    okByCode([
       ...columns.map((column) => ({ ...column, parent_id: 0 })),
       { id: 'law-family', name: '婚姻家庭', parent_id: 'law' },
     ]),
 
   /** One of these has lost its name. */
   cm_infomationList: needs('communityUserId', () =>
-    ok([
+    okByCode([
       { paramId: 'unnamed', paramName: '' },
       ...columns.map(({ id, name }) => ({ paramId: id, paramName: name })),
     ]),
   ),
 
-  information_list: needs('column', ({ data }) => ok(articlesIn(data.column))),
+  information_list: needs('column', ({ data }) => okByCode(articlesIn(data.column))),
 })

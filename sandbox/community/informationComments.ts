@@ -1,4 +1,4 @@
-import { needs, ok, operations, page, refuse } from '../server/operations'
+import { needs, okByCode, operations, page, refuse } from '../server/operations'
 import { article } from '../world/articles'
 import { communityPeople, communityPerson } from '../world/community'
 import type { Account } from '../world/people'
@@ -20,7 +20,7 @@ export default operations({
       const head = comments.filter(({ commentId, isShown }) => isShown && commentId === data.commentFk)
       const found = data.commentFk ? repliesTo(data.commentFk) : commentsOn(data.informationId)
       const { data: shown, ...counts } = page([...found].reverse(), data)
-      return ok({
+      return okByCode({
         data: { data: shown.map(rowFor(visitor)), ...counts },
         ...(data.commentFk && { comment: head.map(rowFor(visitor)) }),
       })
@@ -28,14 +28,14 @@ export default operations({
   ),
 
   selectCommentNumber: needs('informationId', ({ data, visitor }) =>
-    ok({ ...likesOf(data.informationId, visitor), commentNum: commentsOn(data.informationId).length }),
+    okByCode({ ...likesOf(data.informationId, visitor), commentNum: commentsOn(data.informationId).length }),
   ),
 
   /** Writes, answers, and with `limits` "del" deletes. */
   insertInformationComment: needs('commentId|commentFk|informationId limits|content', ({ data, caller }) => {
     if (data.limits === 'del') {
       removeOwn(caller, data.commentId)
-      return ok('')
+      return okByCode('')
     }
     if (!data.commentFk && !article(data.informationId)) return refuse('该文章不存在')
     const answered = data.replyId && communityPeople.find(({ userId }) => userId === data.replyId)
@@ -45,6 +45,6 @@ export default operations({
       answers: answered?.communityUserId,
       content: data.content,
     })
-    return ok('')
+    return okByCode('')
   }),
 })

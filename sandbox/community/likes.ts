@@ -1,4 +1,4 @@
-import { type Call, needs, type Operation, ok, operations, refuse } from '../server/operations'
+import { type Call, needs, type Operation, okByCode, operations, refuse } from '../server/operations'
 import { state } from '../server/state'
 import { activePerson, personOf } from '../world/community'
 import type { Account } from '../world/people'
@@ -30,7 +30,7 @@ function setLike({ caller, data }: Call, id: string) {
   const { before, by } = likes[id] ?? { before: 0, by: [] }
   const others = by.filter((one) => one !== communityUserId)
   startLikes(id, before, String(data.status) === '1' ? [...others, communityUserId] : others)
-  return ok('')
+  return okByCode('')
 }
 
 /** A comment comes before the article or post under which it stands. */

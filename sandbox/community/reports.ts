@@ -1,5 +1,5 @@
 import { decision, timeText } from '../server/clock'
-import { type Data, needs, type Operation, ok, operations } from '../server/operations'
+import { type Data, needs, type Operation, okByCode, operations } from '../server/operations'
 import { state } from '../server/state'
 import { comments, remove } from './comments'
 
@@ -18,7 +18,7 @@ const noteIn =
   (notes: Note[]): Operation =>
   ({ visitor, data }) => {
     notes.push({ by: visitor?.id ?? '', time: timeText(), sent: data })
-    return ok('')
+    return okByCode('')
   }
 
 export default operations({
@@ -33,6 +33,6 @@ export default operations({
       保留内容: () => {},
       删除内容: () => reported && remove(reported),
     })
-    return ok('')
+    return okByCode('')
   }),
 })

@@ -1,4 +1,4 @@
-import { type Call, needs, ok, operations, refuse } from '../server/operations'
+import { type Call, needs, okByCode, operations, refuse } from '../server/operations'
 import { state } from '../server/state'
 import { personOf } from '../world/community'
 
@@ -28,37 +28,39 @@ function on<Row extends OnADay>(rows: Row[], call: Call) {
 }
 
 export default operations({
-  cma_loginRecordInfo: needs('communityUserId visitTm', (call) => ok(on(visits, call)[0])),
+  cma_loginRecordInfo: needs('communityUserId visitTm', (call) => okByCode(on(visits, call)[0])),
 
   cma_loginRecord: needs('communityUserId visitTm old duration', (call) => {
     const { old, duration } = call.data
     if (!on(visits, call).length)
       visits.push({ id: `visit-${visits.length + 1}`, ...dayOf(call), old, duration: Number(duration) })
-    return ok('')
+    return okByCode('')
   }),
 
   cma_loginRecordUpdate: needs('id communityUserId visitTm old duration', (call) => {
     const visit = on(visits, call).find(({ id }) => id === call.data.id)
     if (!visit) return refuse('未查询到该访问记录')
     visit.duration = Number(call.data.duration)
-    return ok('')
+    return okByCode('')
   }),
 
-  cma_userUserTime: needs('communityUserId visitTm', (call) => ok({ frequent: on(browses, call).length })),
+  cma_userUserTime: needs('communityUserId visitTm', (call) =>
+    okByCode({ frequent: on(browses, call).length }),
+  ),
 
   cma_userViewRecord: needs('communityUserId visitTm url frequent', (call) => {
     const { url, frequent } = call.data
     browses.push({ ...dayOf(call), url, frequent })
-    return ok('')
+    return okByCode('')
   }),
 
   /** Whoever tells no content gets no tags. */
   cma_contentTag: needs('id= type', ({ data }) =>
-    ok(data.id ? [{ id: 'tag-family' }, { id: 'tag-letters' }] : []),
+    okByCode(data.id ? [{ id: 'tag-family' }, { id: 'tag-letters' }] : []),
   ),
 
   cma_saveContentTag: needs('communityUserId visitTm tmTagIds=', (call) => {
     tagVisits.push({ ...dayOf(call), tmTagIds: call.data.tmTagIds })
-    return ok('')
+    return okByCode('')
   }),
 })

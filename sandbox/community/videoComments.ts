@@ -1,4 +1,4 @@
-import { needs, ok, operations, page } from '../server/operations'
+import { needs, okByCode, operations, page } from '../server/operations'
 import { communityPerson } from '../world/community'
 import type { Account } from '../world/people'
 import { type Comment, commentRow, commentsOn, removeOwn, repliesTo, submit } from './comments'
@@ -24,17 +24,17 @@ export default operations({
       ...row(one),
       comments: repliesTo(one.commentId).slice(0, 2).map(row),
     }))
-    return ok({ data: rows, ...counts, pageNo: Number(data.pageNo) })
+    return okByCode({ data: rows, ...counts, pageNo: Number(data.pageNo) })
   }),
 
   cm_videoAddComment: needs('videoId commentFk= replyId= content', ({ data, caller }) => {
     const { videoId: about, commentFk: under, replyId: answers, content } = data
     submit(caller, { about, under, answers, content })
-    return ok('')
+    return okByCode('')
   }),
 
   cm_videoCommentDel: needs('commentId', ({ data, caller }) => {
     removeOwn(caller, data.commentId)
-    return ok('')
+    return okByCode('')
   }),
 })

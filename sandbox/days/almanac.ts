@@ -1,4 +1,4 @@
-import { needs, ok, operations, refuse } from '../server/operations'
+import { needs, ok, okByCode, operations, refuse } from '../server/operations'
 import { bookingsOf } from '../visits/video/lifecycle'
 import type { Account } from '../world/people'
 import { articlesOn } from './articles'
@@ -30,7 +30,7 @@ export default operations({
   articleList: needs('year mouth day', ({ data, caller, server }) => {
     const date = dateOf(`${data.year}-${data.mouth}-${data.day}`)
     if (!date) return refuse('日期不正确')
-    return ok({
+    return okByCode({
       countDownDayHelperDtos: daysOn(caller, date, server),
       notePadHelperDtos: notesOn(caller, date),
       articleHelperDtos: articlesOn(date),
@@ -42,6 +42,6 @@ export default operations({
     const date = dateOf(data.dateTime)
     if (!date) return refuse('日期不正确')
     const lunarDay = solarDay(date).getLunarDay()
-    return ok({ yi: lunarDay.getRecommends().map(String), ji: lunarDay.getAvoids().map(String) })
+    return okByCode({ yi: lunarDay.getRecommends().map(String), ji: lunarDay.getAvoids().map(String) })
   }),
 })

@@ -1,6 +1,6 @@
 import type { endpoints } from '../../src/features/days/countdown/endpoints'
 import { dayText, timeText } from '../server/clock'
-import { type Data, needs, ok, operations, refuse } from '../server/operations'
+import { type Data, needs, ok, okByCode, operations, refuse } from '../server/operations'
 import { state } from '../server/state'
 import type { Account } from '../world/people'
 import { dateOf, daysBetween, inWords, newId, reminderTexts, shifted, solarDay, weekday } from './dates'
@@ -114,6 +114,8 @@ function reductions(sent: unknown[], before: Reduction[]) {
 
 /** What is kept of a day that is added or changed. */
 function written(data: Data, before?: Day) {
+  const number = Object.keys(data).find((name) => typeof data[name] === 'number')
+  if (number) throw refuse(`${number}应为文本`)
   const targetTime = dateOf(data.targetTime)
   if (!targetTime || !(data.type in kinds)) throw refuse('日期或类型不正确')
   if (data.type === '3' && targetTime > dayText()) throw refuse('生日类型不能添加将来日期')
@@ -148,6 +150,9 @@ export const daysOn = (family: Account, date: string, server: string) =>
     .map((day) => shown(day, server, date))
     .sort((a, b) => a.type.localeCompare(b.type))
 
+/** This service has a sign of its own for what it has saved. */
+const saved = () => ok(undefined, { status: 200 })
+
 const sent = 'title type targetTime isSolar repetition stick alarmClock reminderDate coverUrl= massage='
 
 export default operations<typeof endpoints>({
@@ -180,29 +185,29 @@ export default operations<typeof endpoints>({
 
   addCountdownDay: needs(sent, ({ data, caller }) => {
     addDay(caller, data)
-    return ok()
+    return saved()
   }),
 
   saveEdit: needs(`id ${sent}`, ({ data, caller }) => {
     const day = ownDay(caller, data.id)
     Object.assign(day, written(data, day), { stick: '0' })
     if (data.stick === '1') pin(day)
-    return ok()
+    return saved()
   }),
 
   stickOne: needs('id', ({ data, caller, server }) => {
     const day = ownDay(caller, data.id)
     pin(day)
-    return ok(shown(day, server))
+    return okByCode(shown(day, server))
   }),
 
   deleteCdDay: needs('id', ({ data, caller }) => {
     days.splice(days.indexOf(ownDay(caller, data.id)), 1)
-    return ok()
+    return okByCode()
   }),
 
   /** Whoever has no more than a pinned day and another is still finding the way. */
-  isNewUser: ({ caller }) => ok(daysOf(caller).length < 3),
+  isNewUser: ({ caller }) => okByCode(daysOf(caller).length < 3),
 
   getAssistantDayDetail: needs('year mouth day type', ({ data, caller, server }) => {
     const date = dateOf([data.year, data.mouth, data.day].join('-'))
@@ -212,6 +217,6 @@ export default operations<typeof endpoints>({
 
   titleSuggestions: needs('type', ({ data }) => {
     const { titles = [] } = Object.values(kinds).find(({ group }) => group === data.type) ?? {}
-    return ok(titles.map((title) => ({ title })))
+    return okByCode(titles.map((title) => ({ title })))
   }),
 })

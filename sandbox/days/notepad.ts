@@ -1,5 +1,5 @@
 import { timeText } from '../server/clock'
-import { type Data, needs, ok, operations, refuse } from '../server/operations'
+import { type Data, needs, ok, okByCode, operations, refuse } from '../server/operations'
 import { state } from '../server/state'
 import type { Account } from '../world/people'
 import { daysBetween, newId, reminderTexts, shifted, weekday } from './dates'
@@ -105,7 +105,7 @@ export default operations({
   saveAssisEdit: needs(`id ${sent}`, ({ data, caller }) => {
     const note = ownNote(caller, data.id)
     Object.assign(note, written(data, note))
-    return ok()
+    return okByCode()
   }),
 
   noteDetail: needs('id', ({ data, caller }) => {
@@ -121,6 +121,6 @@ export default operations({
 
   deleteNow: needs('id', ({ data, caller }) => {
     notes.splice(notes.indexOf(ownNote(caller, data.id)), 1)
-    return ok()
+    return okByCode()
   }),
 })

@@ -1,4 +1,4 @@
-import { needs, ok, operations } from '../server/operations'
+import { needs, ok, okByCode, operations } from '../server/operations'
 import { onFirstDay } from '../server/state'
 import { keepDrawing, keepText, served } from '../world/files'
 import { dayPicture } from './dayPictures'
@@ -29,9 +29,9 @@ export default operations({
     ok(
       Object.fromEntries(Object.entries(groups).map(([group, kind]) => [group, defaultCover(server, kind)])),
     ),
-  backImgList: needs('type', ({ data, server }) => ok(pictureOf(server, data.type, 'ground'))),
+  backImgList: needs('type', ({ data, server }) => okByCode(pictureOf(server, data.type, 'ground'))),
   uploadCoverFile: needs('base64File type fileName', ({ data, server }) =>
-    ok(keepText(server, data.base64File)),
+    okByCode(keepText(server, data.base64File)),
   ),
-  calendarAppCount: needs('type', () => ok()),
+  calendarAppCount: needs('type', () => okByCode()),
 })

@@ -1,6 +1,6 @@
 import type { endpoints } from '../../src/features/days/readings/endpoints'
 import { dayText } from '../server/clock'
-import { needs, ok, operations, page, refuse } from '../server/operations'
+import { needs, okByCode, operations, page, refuse } from '../server/operations'
 import { addAgreements } from '../world/agreements'
 import { served } from '../world/files'
 import { weekday } from './dates'
@@ -47,18 +47,18 @@ const wordDays = (server: string) =>
 const tips = () => lawTips.map((tip, at) => ({ ...tip, id: `law-${at + 1}`, pushDayFormat: dayText(-at) }))
 
 export default operations<typeof endpoints>({
-  lawTipsList: needs('pageNo pageSize', ({ data }) => ok(page(tips(), data))),
+  lawTipsList: needs('pageNo pageSize', ({ data }) => okByCode(page(tips(), data))),
   lawDetail: needs('id', ({ data }) => {
     const tip = tips().find(({ id }) => id === data.id)
-    return tip ? ok(tip) : refuse('没有找到这条法律小知识')
+    return tip ? okByCode(tip) : refuse('没有找到这条法律小知识')
   }),
-  getWordDayList: needs('pageNo pageSize', ({ data, server }) => ok(page(wordDays(server), data))),
+  getWordDayList: needs('pageNo pageSize', ({ data, server }) => okByCode(page(wordDays(server), data))),
 
-  getHoroscopeSet: () => ok(signs),
+  getHoroscopeSet: () => okByCode(signs),
   getHoroscope: needs('astroid date', ({ data }) => {
     const sign = Number(data.astroid)
     if (!signs[sign - 1]) return refuse('没有这个星座')
-    return ok({
+    return okByCode({
       astroid: sign,
       today: dayOf(sign, data.date, 0),
       tomorrow: dayOf(sign, data.date, 1),

@@ -1,5 +1,5 @@
 import { dayText, timeText } from '../server/clock'
-import { needs, ok, operations, refuse } from '../server/operations'
+import { needs, okByCode, operations, refuse } from '../server/operations'
 import { registry } from '../server/registry'
 import { state } from '../server/state'
 import { picture } from './files'
@@ -58,7 +58,7 @@ export default operations({
     if (!found) return refuse('该文章不存在')
     const { title, text, unit, attachment, isByExpert, views: before = 0 } = found
     views[data.id] = (views[data.id] ?? before) + 1
-    return ok({
+    return okByCode({
       id: data.id,
       title,
       author: null,

@@ -1,6 +1,6 @@
 import type { endpoints } from '../../../src/features/days/dailyGold/endpoints'
 import { timeText } from '../../server/clock'
-import { needs, ok, operations } from '../../server/operations'
+import { needs, okByCode, operations } from '../../server/operations'
 import { state } from '../../server/state'
 import type { Account } from '../../world/people'
 import { inWords } from '../dates'
@@ -33,6 +33,6 @@ export function move({ id: account }: Account, gold: number, of: string, operate
 
 export default operations<typeof endpoints>({
   goldRecord: needs('dateTime', ({ caller, data }) =>
-    ok(movementsOf(caller).filter(({ drawTime }) => inWords(drawTime).startsWith(data.dateTime))),
+    okByCode(movementsOf(caller).filter(({ drawTime }) => inWords(drawTime).startsWith(data.dateTime))),
   ),
 })

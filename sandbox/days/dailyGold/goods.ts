@@ -1,6 +1,6 @@
 import { settings } from '../../../src/settings'
 import { type CouponKind, couponKinds, giveCoupon } from '../../money/coupons/coupons'
-import { needs, ok, operations, page, refuse } from '../../server/operations'
+import { needs, ok, okByCode, operations, page, refuse } from '../../server/operations'
 import { onFirstDay, state } from '../../server/state'
 import type { Account } from '../../world/people'
 import { scene } from '../../world/scenes'
@@ -67,7 +67,7 @@ onFirstDay('goods for gold', () => {
 
 export default operations({
   activityProduct: needs('page.pageNo page.pageSize data', ({ caller, data, server }) =>
-    ok(
+    okByCode(
       page(
         products.map((one) => productRow(one, server, caller)),
         data.page,
@@ -77,7 +77,7 @@ export default operations({
 
   getActivityProduct: needs('activityId productId', ({ data, server, visitor }) => {
     const found = products.find(({ productId }) => productId === data.productId)
-    return ok(found && productRow(found, server, visitor))
+    return okByCode(found && productRow(found, server, visitor))
   }),
 
   coinproduct: needs('activityId productId', ({ caller, data, server }) => {

@@ -1,5 +1,5 @@
 import { asAt, dayText, now } from '../../server/clock'
-import { needs, ok, operations, refuse } from '../../server/operations'
+import { needs, ok, okByCode, operations, refuse } from '../../server/operations'
 import { onFirstDay, state } from '../../server/state'
 import { demoFamily } from '../../world/demoFamily'
 import { served } from '../../world/files'
@@ -60,7 +60,7 @@ const cover = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 750 520">
 
 export default operations({
   siginActivity: ({ server }) =>
-    ok({
+    okByCode({
       id: activityId,
       name: '每日签到',
       enterImg: served(server, 'sign-in-entrance', () => entrance),
@@ -71,12 +71,12 @@ export default operations({
   userSign: needs('activityId', ({ caller }) => {
     const signStatus = signIn(caller) ? 1 : 2
     const reached = longRules.filter(({ longDay }) => longDay <= daysInARow(caller))
-    return ok({ signStatus, longIds: reached.map(({ id }) => id) })
+    return okByCode({ signStatus, longIds: reached.map(({ id }) => id) })
   }),
 
   signList: needs('id', ({ caller }) => {
     const signed = daysOfSeven(caller)
-    return ok({
+    return okByCode({
       activitySigns: dayGold.map((gold, at) => ({
         name: `第${at + 1}天`,
         gold,
@@ -87,16 +87,16 @@ export default operations({
   }),
 
   userGold: ({ caller }) =>
-    ok({ gold: goldOf(caller), signWarn: withReminder.includes(caller.id) ? 'Y' : 'N' }),
+    okByCode({ gold: goldOf(caller), signWarn: withReminder.includes(caller.id) ? 'Y' : 'N' }),
 
   signWarn: needs('signWarn', ({ caller, data }) => {
     const others = withReminder.filter((id) => id !== caller.id)
     withReminder.splice(0, withReminder.length, ...others, ...(data.signWarn === 'Y' ? [caller.id] : []))
-    return ok('')
+    return okByCode('')
   }),
 
   signCalendar: needs('activityId', ({ caller }) =>
-    ok(signedDays(caller).map((day) => ({ signTimeFormat: inWords(day) }))),
+    okByCode(signedDays(caller).map((day) => ({ signTimeFormat: inWords(day) }))),
   ),
 
   longSign: needs('activityId ruleId', ({ caller, data }) => {
@@ -106,6 +106,6 @@ export default operations({
     const isClaimed = movementsOf(caller, rule.id).some(({ drawTime }) => drawTime > dayText(-days))
     if (isClaimed) return ok('', { code: 601, message: '该奖励已领取' })
     move(caller, rule.gold, rule.id, `连续签到${rule.longDay}天奖励`)
-    return ok('')
+    return okByCode('')
   }),
 })

@@ -1,7 +1,7 @@
 import { store } from '@/core/store'
 import { accepted, unrefused } from './member'
 import { http1, http2, http5, httpbd, httpOfFamily, httpWQ } from './request'
-import type { Data, Endpoint, RequestOptions } from './types'
+import type { Data, Endpoint, Failure, Reply, RequestOptions } from './types'
 
 const byPassword = { http1, http2, httpbd }
 
@@ -35,9 +35,22 @@ export const askRows = async <Row>(endpoint: Endpoint, data?: Data, ask = askUnr
 /** Reads a list: for an empty one the server may write `null`, or nothing. */
 export const rowsOf = <Row>(list?: Row[] | null): Row[] => list ?? []
 
-/** Asks the calendar's service, which tells a refusal by its `code`, even beside a good `status`. */
-export async function askCalendar<T = unknown>(endpoint: Endpoint, data?: Data, method = 'GET') {
+/** Asks the calendar's service for a list or a record. */
+export const askCalendar = async <T = unknown>(endpoint: Endpoint, data?: Data, method = 'GET') =>
+  (await httpWQ<T>(endpoint, data, { method })).result
+
+/**
+ * The same where only a good `code` says yes, or what `isYes` says. Another `code` is a refusal, whatever the `status`;
+ * without one nobody knows what was done.
+ */
+export async function orderCalendar<T = unknown>(
+  endpoint: Endpoint,
+  data?: Data,
+  method = 'POST',
+  isYes = ({ code }: Reply) => code === 200,
+): Promise<Reply<T>> {
   const reply = await httpWQ<T>(endpoint, data, { method })
-  if (reply.code !== 200) throw { ...reply, status: 0 }
-  return reply.result
+  if (isYes(reply)) return reply
+  const { status, ...refusal } = reply
+  throw (reply.code == null ? { errMsg: 'no code' } : { ...refusal, http: 200 }) satisfies Failure
 }

@@ -1,4 +1,4 @@
-import { askResult, askServer, endpointTable, type Page } from '@/core/server'
+import { askServer, askUnrefused, endpointTable, type Page, rowsOf } from '@/core/server'
 import { store } from '@/core/store'
 import type { ListPage } from '@/core/use'
 
@@ -28,7 +28,7 @@ export type Place = { informationId: string } | { commentFk: string }
 interface Answer {
   data?: Page<Comment> | null
   /** The comment above the replies. */
-  comment?: Comment[] | null
+  comment?: Comment[]
 }
 
 /** Those that have passed their review. */
@@ -39,9 +39,9 @@ export async function findComments(
   const order =
     'commentFk' in place ? { rank: 'CREATE_TM', limits: ['all'], desc: 'true' } : { rank: 'startCreateTm' }
   const wish = { ...place, ...order, pageNo, pageSize: 10, status: ['1'] }
-  const result = await askResult<Answer | null>(endpointTable.selectInformationComment, wish)
+  const result = await askUnrefused<Answer | null>(endpointTable.selectInformationComment, wish)
   const { data, pageCount = 0 } = result?.data ?? {}
-  return { rows: data ?? [], pageCount, head: result?.comment?.[0] }
+  return { rows: rowsOf(data), pageCount, head: rowsOf(result?.comment)[0] }
 }
 
 export const isOwn = ({ communityUserId }: Pick<Comment, 'communityUserId'>) =>

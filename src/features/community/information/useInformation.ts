@@ -1,7 +1,7 @@
 import { ref, shallowRef } from 'vue'
 import { gettime } from '@/core/format'
 import { onLoad } from '@/core/pages'
-import { askServer, endpointTable, httpJk } from '@/core/server'
+import { askServer, endpointTable, httpJk, rowsOf } from '@/core/server'
 import { store } from '@/core/store'
 import { onlyPage, usePagedList } from '@/core/use'
 
@@ -24,15 +24,15 @@ async function findColumns() {
   const { communityUserId } = store.userinfo
   if (communityUserId) {
     type Channel = { paramId: string; paramName?: string | null }
-    const { result } = await httpJk<Channel[] | null>(endpointTable.cm_infomationList, { communityUserId })
-    const columns = (result ?? []).flatMap(({ paramId, paramName }): Column[] =>
+    const { result } = await httpJk<Channel[]>(endpointTable.cm_infomationList, { communityUserId })
+    const columns = rowsOf(result).flatMap(({ paramId, paramName }): Column[] =>
       paramName ? [{ name: String(paramId), title: paramName }] : [],
     )
     return { tabs: columns, first: columns[0]?.name }
   }
   type Listed = { id: string; name: string; parent_id: number | string }
-  const { result } = await askServer<Listed[] | null>(endpointTable.information_menu, {}, ofArticles)
-  const all = result ?? []
+  const { result } = await askServer<Listed[]>(endpointTable.information_menu, {}, ofArticles)
+  const all = rowsOf(result)
   const tabs = all
     .filter(({ parent_id }) => Number(parent_id) === 0)
     .map(({ id, name }): Column => ({ name: String(id), title: name }))
@@ -57,12 +57,8 @@ export function useInformation() {
     }
     if (!column.value) return onlyPage([])
     const wish = { column: column.value }
-    const { result } = await askServer<InformationRow[] | null>(
-      endpointTable.information_list,
-      wish,
-      ofArticles,
-    )
-    return onlyPage(result ?? [])
+    const { result } = await askServer<InformationRow[]>(endpointTable.information_list, wish, ofArticles)
+    return onlyPage(rowsOf(result))
   }, '网络连接失败,请稍后重试')
   onLoad(list.refresh)
 

@@ -1,4 +1,4 @@
-import { askResult, endpointTable } from '@/core/server'
+import { askResult, askUnrefused, endpointTable } from '@/core/server'
 import { store } from '@/core/store'
 import { askPage } from '@/core/use'
 
@@ -40,7 +40,7 @@ export const findFollows = (communityUserId: string, option: '1' | '2', pageNo: 
 export async function submitProfile(
   change: { photo: string } | { nickName: string } | { signature: string },
 ) {
-  const result = await askResult<{ message?: string } | null>(endpointTable.editUserinfo, change)
+  const result = await askUnrefused<{ message?: string } | null>(endpointTable.editUserinfo, change)
   return result?.message || '已提交'
 }
 

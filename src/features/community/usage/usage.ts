@@ -44,6 +44,7 @@ export const setUserViewPath = quietly(async (url: string) => {
 
 export const setContentTag = quietly(async (id: string, type: string) => {
   const tags = await ask<{ id: string }[]>(endpointTable.cma_contentTag, { id, type })
+  if (!tags) return
   const tmTagIds = tags.map((tag) => tag.id)
   await ask(endpointTable.cma_saveContentTag, { ...today(), tmTagIds })
 })

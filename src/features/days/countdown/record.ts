@@ -32,16 +32,15 @@ export interface Days {
 }
 
 interface DaysReply {
-  countDownDayPageDtoMap?: Partial<Record<(typeof kinds)[Kind]['group'], CountDownDay[] | null>> | null
+  countDownDayPageDtoMap?: Partial<Record<(typeof kinds)[Kind]['group'], CountDownDay[]>> | null
   stickCountDownDay?: CountDownDay | null
 }
 
 export async function loadDays(): Promise<Days> {
-  const { countDownDayPageDtoMap: lists, stickCountDownDay } = await askCalendar<DaysReply>(
-    endpointTable.getAllCountDownDay,
-  )
+  const found = await askCalendar<DaysReply | null>(endpointTable.getAllCountDownDay)
+  const { countDownDayPageDtoMap: lists, stickCountDownDay: pinned } = found ?? {}
   return {
-    pinned: stickCountDownDay?.id ? stickCountDownDay : undefined,
+    pinned: pinned?.id ? pinned : undefined,
     groups: kindsInOrder.map((kind) => ({ kind, days: rowsOf(lists?.[kinds[kind].group]) })),
   }
 }

@@ -1,8 +1,8 @@
-import { askServer, type Endpoint, endpointTable, unrefused } from '@/core/server'
+import { askUnrefused, type Endpoint, endpointTable } from '@/core/server'
 import type { SignActivity } from '@/core/store'
 
-/** Asks the service that keeps a family's gold; it may leave out its `status`. */
-export const askGold = async <Result>(endpoint: Endpoint, data?: object) =>
-  unrefused(await askServer<Result>(endpoint, data, { method: 'GET' })).result
+/** Asks the service that keeps a family's gold. */
+export const askGold = <Result>(endpoint: Endpoint, data?: object) =>
+  askUnrefused<Result>(endpoint, data, { method: 'GET' })
 
 export const findActivity = () => askGold<SignActivity | null>(endpointTable.siginActivity)

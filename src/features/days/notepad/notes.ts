@@ -1,5 +1,5 @@
 import { format } from '@/core/format'
-import { endpointTable, httpWQ, serverNow } from '@/core/server'
+import { endpointTable, orderCalendar, type Reply, serverNow } from '@/core/server'
 import { entriesOf } from '@/features/days/almanac'
 import { type NotePadEntry, sendWithEvent, usualReminders } from '@/features/days/phoneEvents'
 
@@ -46,10 +46,12 @@ export const withWholeDays = <Note extends NotePadEntry>(note: Note): Note =>
 
 export const sameDayOnly = '仅支持当天的事件重复'
 
+const isAdded = ({ code, status }: Reply) => code === 200 || Number(status) === 1
+
 export const newNotes = sendWithEvent<NotePadEntry>({
   kind: 'note',
   async send(note) {
-    const reply = await httpWQ(endpointTable.addNotePad, note, { method: 'POST' })
+    const reply = await orderCalendar(endpointTable.addNotePad, note, 'POST', isAdded)
     if (reply.message === sameDayOnly) throw { ...reply, status: 0 }
   },
   alike: async ({ startTime, title }) =>

@@ -1,7 +1,13 @@
 import { goBack, onLoad, replacePage, useGoOn } from '@/core/pages'
-import { askCalendar, endpointTable } from '@/core/server'
+import { endpointTable, rowsOf } from '@/core/server'
 import { useRecord } from '@/core/use'
-import { catchUp, type EventId, type NotePadEntry, useDayRecords } from '@/features/days/phoneEvents'
+import {
+  askRecord,
+  catchUp,
+  type EventId,
+  type NotePadEntry,
+  useDayRecords,
+} from '@/features/days/phoneEvents'
 
 /** Its reminders are texts. */
 interface ShownNote extends NotePadEntry, EventId {
@@ -12,10 +18,11 @@ interface ShownNote extends NotePadEntry, EventId {
   endHoursAndMinute: string
 }
 
-async function findNote(id?: string) {
-  const found = await askCalendar<ShownNote>(endpointTable.noteDetail, { id })
-  void catchUp('note', [found])
-  return found
+async function findNote(id?: string): Promise<ShownNote> {
+  const found = await askRecord<ShownNote>(endpointTable.noteDetail, id)
+  const note = { ...found, reminder: rowsOf(found.reminder) }
+  void catchUp('note', [note])
+  return note
 }
 
 export function useNoteDetail() {

@@ -1,6 +1,6 @@
 export type { DayToRemember, NotePadEntry } from './event'
 export { catchUp, inTurn } from './inStep'
-export { recordKinds, type SavedDay } from './kinds'
+export { askRecord, recordKinds, type SavedDay, writeDay } from './kinds'
 export type { EventId } from './phoneCalendar'
 export { default as ReminderSheet } from './ReminderSheet.vue'
 export { reminderText, usualReminders } from './reminders'

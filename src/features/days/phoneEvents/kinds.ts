@@ -1,5 +1,14 @@
 import { readDate } from '@/core/format'
-import { askCalendar, endpointTable, isRefusal } from '@/core/server'
+import {
+  askCalendar,
+  type Endpoint,
+  endpointTable,
+  type Failure,
+  isRefusal,
+  orderCalendar,
+  type Reply,
+  rowsOf,
+} from '@/core/server'
 import { type DayToRemember, dayEvent, type NotePadEntry, noteEvent, type PhoneEvent } from './event'
 import type { EventId } from './phoneCalendar'
 import { reminderCodes } from './reminders'
@@ -17,14 +26,21 @@ export interface RecordKind<Entry = any> {
   contentOf(record: Entry): unknown[]
 }
 
+/** For a record that is gone the service may answer nothing. */
+export async function askRecord<Found>(endpoint: Endpoint, id?: string) {
+  const found = await askCalendar<Found>(endpoint, { id })
+  if (!found) throw { status: 0 } satisfies Failure
+  return found
+}
+
 const note: RecordKind<NotePadEntry> = {
   eventOf: noteEvent,
   async find(id) {
-    const found = await askCalendar<Saved<NotePadEntry>>(endpointTable.selectPad, { id })
+    const found = await askRecord<Saved<NotePadEntry>>(endpointTable.selectPad, id)
     return { ...found, reminder: reminderCodes(found.reminder) }
   },
-  save: (record) => askCalendar(endpointTable.saveAssisEdit, record, 'POST'),
-  remove: (id) => askCalendar(endpointTable.deleteNow, { id }, 'DELETE'),
+  save: (record) => orderCalendar(endpointTable.saveAssisEdit, record),
+  remove: (id) => orderCalendar(endpointTable.deleteNow, { id }, 'DELETE'),
   contentOf: (note) => [
     note.title,
     note.content,
@@ -44,23 +60,30 @@ type FoundDay = SavedDay & {
   time: string
 }
 
+const inText = (value: unknown) => (typeof value === 'number' ? String(value) : value)
+
+/** Adds or changes a day, of whose reductions only the numbers of days are sent. The service reads no other numbers. */
+export function writeDay(endpoint: Endpoint, { commutation, ...day }: Partial<DayToRemember>) {
+  const texts = Object.entries(day).map(([name, value]) => [name, inText(value)])
+  const sent = { ...Object.fromEntries(texts), commutation: commutation?.map(({ reduceDay }) => reduceDay) }
+  const isSaved = ({ code, status, message }: Reply) => code === 200 || (status === 200 && !message)
+  return orderCalendar(endpoint, sent, 'POST', isSaved)
+}
+
 const day = {
   eventOf: dayEvent,
   async find(id: string): Promise<SavedDay> {
-    const { time, ...found } = await askCalendar<FoundDay>(endpointTable.selectEdit, { id })
+    const { time, ...found } = await askRecord<FoundDay>(endpointTable.selectEdit, id)
     return {
       ...found,
       targetTime: readDate(time),
       reminderDate: reminderCodes(found.reminderDate),
-      commutation: found.commutation ?? [],
+      commutation: rowsOf(found.commutation),
+      massage: found.massage ?? '',
     }
   },
-  /** Of the reductions their numbers of days alone. */
-  save(record: SavedDay) {
-    const commutation = record.commutation.map(({ reduceDay }) => reduceDay)
-    return askCalendar(endpointTable.saveEdit, { ...record, commutation }, 'POST')
-  },
-  remove: (id: string) => askCalendar(endpointTable.deleteCdDay, { id }, 'DELETE'),
+  save: (record: SavedDay) => writeDay(endpointTable.saveEdit, record),
+  remove: (id: string) => orderCalendar(endpointTable.deleteCdDay, { id }, 'DELETE'),
   contentOf: (day: SavedDay) => [
     day.title,
     day.targetTime,

@@ -5,7 +5,10 @@ import { catchUp, type NotePadEntry, sendWithEvent } from '.'
 import { dropDoubt, expectChange, followChange, settle } from './inStep'
 import { deleteEventsOf } from './ownEvents'
 
-vi.mock('@/core/server', async (original) => ({ ...(await original<object>()), askCalendar: vi.fn() }))
+vi.mock('@/core/server', async (original) => {
+  const ask = vi.fn()
+  return { ...(await original<object>()), askCalendar: ask, orderCalendar: ask }
+})
 
 type Note = NotePadEntry & { id: string; calendarId?: string }
 const lost = { errMsg: 'no connection' }

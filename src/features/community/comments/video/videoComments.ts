@@ -1,5 +1,5 @@
 import { entitiesToUtf16, utf16toEntities, writeServerTime } from '@/core/format'
-import { askResult, askServer, endpointTable } from '@/core/server'
+import { askServer, askUnrefused, endpointTable, type Page, rowsOf } from '@/core/server'
 import { store } from '@/core/store'
 import { askPage } from '@/core/use'
 import type { Comment } from '../comments'
@@ -11,28 +11,23 @@ interface Row extends Omit<Comment, 'userId' | 'createTm' | 'likeStatus' | 'repl
   liked?: string
   replyNickName?: string
   /** The first two replies. */
-  comments?: Row[]
+  comments?: Row[] | null
 }
 
 export type { Row as VideoComment }
 
 const listed = { status: ['1'], limits: ['all', 'friends', 'own'] }
 
-export const findVideoComments = (videoId: string, pageNo: number) =>
-  askPage<Row>(endpointTable.cm_videoComment, {
-    ...listed,
-    videoId,
-    replyId: '',
-    commentFk: '',
-    communityUserId: store.userinfo.communityUserId,
-    pageNo,
-    pageSize: 10,
-  })
+export function findVideoComments(videoId: string, pageNo: number) {
+  const { communityUserId } = store.userinfo
+  const wish = { ...listed, videoId, replyId: '', commentFk: '', communityUserId, pageNo, pageSize: 10 }
+  return askPage<Row>(endpointTable.cm_videoComment, wish, askUnrefused)
+}
 
 export async function findReplies({ commentId: commentFk, communityUserId }: Row) {
   const all = { pageNo: 1, pageSize: 9999999 }
   const wish = { ...listed, ...all, videoId: '', commentId: '', communityUserId, replyId: '', commentFk }
-  return (await askResult<{ data?: Row[] }>(endpointTable.cm_videoComment, wish)).data ?? []
+  return rowsOf((await askUnrefused<Page<Row> | null>(endpointTable.cm_videoComment, wish))?.data)
 }
 
 /** The service cannot keep emoji that were typed. */

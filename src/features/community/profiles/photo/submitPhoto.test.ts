@@ -7,6 +7,7 @@ const server = vi.hoisted(() => vi.fn<(endpoint: string) => unknown>())
 vi.mock('@/core/server', async (original) => ({
   ...(await original<object>()),
   askResult: async (endpoint: string) => server(endpoint),
+  askUnrefused: async (endpoint: string) => server(endpoint),
 }))
 vi.mock('@/platform/keptFiles', () => ({ keptFile: async () => new Blob(['face']) }))
 

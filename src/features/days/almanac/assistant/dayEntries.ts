@@ -1,4 +1,4 @@
-import { askCalendar, askResult, endpointTable, rowsOf } from '@/core/server'
+import { askCalendar, askUnrefused, endpointTable, orderCalendar, rowsOf } from '@/core/server'
 
 export interface CountdownEntry {
   id: string
@@ -8,11 +8,11 @@ export interface CountdownEntry {
 }
 
 interface EntriesReply {
-  countDownDayHelperDtos?: CountdownEntry[] | null
-  notePadHelperDtos?: { id: string; title: string; isLate: boolean }[] | null
+  countDownDayHelperDtos?: CountdownEntry[]
+  notePadHelperDtos?: { id: string; title: string; isLate: boolean }[]
   /** `isShow` marks one that was read. */
-  articleHelperDtos?: { id: string; title: string; isShow: boolean }[] | null
-  systemHelperDtos?: { titleNumber: string }[] | null
+  articleHelperDtos?: { id: string; title: string; isShow: boolean }[]
+  systemHelperDtos?: { titleNumber: string }[]
 }
 
 /** The service takes the parts of a date without leading zeros. */
@@ -23,7 +23,7 @@ const partsOf = (date: string) => {
 
 /** What a day like "2024-07-06" holds. */
 export async function entriesOf(date: string) {
-  const found = await askCalendar<EntriesReply | null>(endpointTable.articleList, partsOf(date), 'POST')
+  const { result: found } = await orderCalendar<EntriesReply | null>(endpointTable.articleList, partsOf(date))
   return {
     date,
     days: rowsOf(found?.countDownDayHelperDtos),
@@ -37,8 +37,8 @@ export async function entriesOf(date: string) {
 export async function busyDaysOf(month: string) {
   const { year, mouth } = partsOf(month)
   const wish = { year: `${year}`, mouth: `${mouth}` }
-  const days = await askCalendar<number[] | null>(endpointTable.isHaveData, wish, 'POST')
-  return (days ?? []).map((day) => `${month}-${`${day}`.padStart(2, '0')}`)
+  const days = await askCalendar<number[]>(endpointTable.isHaveData, wish, 'POST')
+  return rowsOf(days).map((day) => `${month}-${`${day}`.padStart(2, '0')}`)
 }
 
 export interface Advice {
@@ -49,11 +49,11 @@ export interface Advice {
 
 export async function adviceFor(date: string): Promise<Advice> {
   const dateTime = Object.values(partsOf(date)).join('-')
-  const found = await askResult<Partial<Record<keyof Advice, string[]>> | null>(
+  const found = await askUnrefused<Partial<Record<keyof Advice, string[]>> | null>(
     endpointTable.getAlmanac,
     { dateTime },
     { method: 'GET' },
   )
-  const few = (texts: string[] = []) => texts.slice(0, 3).join(' ')
+  const few = (texts?: string[] | null) => rowsOf(texts).slice(0, 3).join(' ')
   return { yi: few(found?.yi), ji: few(found?.ji) }
 }

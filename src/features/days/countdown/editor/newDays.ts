@@ -1,5 +1,5 @@
-import { askCalendar, endpointTable, type Failure } from '@/core/server'
-import { sendWithEvent } from '@/features/days/phoneEvents'
+import { endpointTable, type Failure } from '@/core/server'
+import { sendWithEvent, writeDay } from '@/features/days/phoneEvents'
 import { findDays } from '../record'
 import type { EditedDay } from './day'
 
@@ -9,10 +9,9 @@ export const noFutureBirthday = '暂不支持设置未来生日提醒'
 export const newDays = sendWithEvent<EditedDay>({
   kind: 'day',
   async send({ commutation, commutationProcess = '0', ...day }) {
-    const reductions = { commutation: commutation.map(({ reduceDay }) => reduceDay), commutationProcess }
-    const sent = day.type === '1' ? { ...day, ...reductions } : day
+    const sent = day.type === '1' ? { ...day, commutation, commutationProcess } : day
     try {
-      await askCalendar(endpointTable.addCountdownDay, sent, 'POST')
+      await writeDay(endpointTable.addCountdownDay, sent)
     } catch (failure) {
       const { message } = failure as Failure
       throw message === tooLate ? { ...(failure as Failure), message: noFutureBirthday } : failure

@@ -1,12 +1,12 @@
 import { onPullDownRefresh, onShow } from '@/core/pages'
-import { askCalendar, endpointTable, failingWith } from '@/core/server'
+import { endpointTable, failingWith, orderCalendar } from '@/core/server'
 import { onNewDay, useRecord } from '@/core/use'
 import { catchUp, inTurn } from '@/features/days/phoneEvents'
 import { ask, useRecordChange } from '@/ui'
 import { allDays, type CountDownDay, type Days, loadDays } from '../record'
 import { useDayDeletion } from '../useDayDeletion'
 
-const pinDay = ({ id }: CountDownDay) => askCalendar(endpointTable.stickOne, { id }, 'POST')
+const pinDay = ({ id }: CountDownDay) => orderCalendar(endpointTable.stickOne, { id })
 
 /** What is pinned by itself while nothing is. */
 const firstToPin = ({ pinned, groups: [reunions, anniversaries, birthdays, festivals] }: Days) =>

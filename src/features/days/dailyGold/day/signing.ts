@@ -1,5 +1,5 @@
 import { readDate } from '@/core/format'
-import { accepted, askServer, endpointTable, rowsOf } from '@/core/server'
+import { askServer, endpointTable, rowsOf, unrefused } from '@/core/server'
 import { askGold } from '../activity'
 import { sendForGold } from '../record/goldRecord'
 
@@ -40,13 +40,19 @@ export interface GoldQuantity {
 export const isSigned = (sign?: UserSign) => sign?.signStatus === 1 || sign?.signStatus === 2
 
 export const signIn = (activityId: string) => askGold<UserSign>(endpointTable.userSign, { activityId })
-export const findSignList = (id: string) => askGold<SignList>(endpointTable.signList, { id })
+export async function findSignList(id: string): Promise<SignList> {
+  const found = await askGold<SignList | null>(endpointTable.signList, { id })
+  return {
+    activitySigns: rowsOf(found?.activitySigns),
+    activityLongSigns: rowsOf(found?.activityLongSigns),
+  }
+}
 export const findGold = () => askGold<GoldQuantity>(endpointTable.userGold)
 export const setReminder = (signWarn: string) => askGold(endpointTable.signWarn, { signWarn })
 
 /** As "2026-12-27". */
 export async function findSignedDays(activityId: string) {
-  const rows = await askGold<{ signTimeFormat: string }[] | null>(endpointTable.signCalendar, { activityId })
+  const rows = await askGold<{ signTimeFormat: string }[]>(endpointTable.signCalendar, { activityId })
   return rowsOf(rows).map(({ signTimeFormat }) => readDate(signTimeFormat))
 }
 
@@ -58,6 +64,6 @@ export const claims = sendForGold<{ activityId: string; ruleId: string; gold: nu
     const { activityId, ruleId } = wish
     const reply = await askServer(endpointTable.longSign, { activityId, ruleId }, { method: 'GET' })
     if (reply.code === claimedAlready) throw { ...reply, status: 0 }
-    return accepted(reply)
+    return unrefused(reply)
   },
 )

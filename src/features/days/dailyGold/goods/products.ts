@@ -1,4 +1,4 @@
-import { accepted, askResult, askServer, endpointTable, type Page, rowsOf } from '@/core/server'
+import { askServer, askUnrefused, endpointTable, type Page, type Received, rowsOf } from '@/core/server'
 import { askGold } from '../activity'
 import { sendForGold } from '../record/goldRecord'
 
@@ -19,16 +19,21 @@ export interface GoldProduct {
   note?: string
 }
 
+const productOf = (found: Received<GoldProduct>): GoldProduct => ({ ...found, imgUrl: rowsOf(found.imgUrl) })
+
 const pageSize = 11
 
 export async function productPage(activityId: string, pageNo: number) {
   const wish = { page: { pageNo, pageSize }, data: activityId }
-  const found = await askResult<Page<GoldProduct> | null>(endpointTable.activityProduct, wish)
-  return { rows: rowsOf(found?.data), pageCount: Math.ceil((found?.count ?? 0) / pageSize) }
+  const found = await askUnrefused<Page<GoldProduct> | null>(endpointTable.activityProduct, wish)
+  return { rows: rowsOf(found?.data).map(productOf), pageCount: Math.ceil((found?.count ?? 0) / pageSize) }
 }
 
-export const findProduct = (activityId: string, productId: string) =>
-  askGold<GoldProduct | null>(endpointTable.getActivityProduct, { activityId, productId })
+export async function findProduct(activityId: string, productId: string) {
+  const wish = { activityId, productId }
+  const found = await askGold<GoldProduct | null>(endpointTable.getActivityProduct, wish)
+  return found && productOf(found)
+}
 
 /** Its `gold` is what goes, below 0. */
 export type Exchange = Pick<GoldProduct, 'activityId' | 'productId' | 'productName' | 'gold'>
@@ -38,9 +43,8 @@ export const exchanges = sendForGold<Exchange>('sentGoldExchange', async (wish) 
   const found = await findProduct(activityId, productId)
   // The gold record is searched for the price that people have seen.
   if (found && found.gold !== -wish.gold) throw { status: 0, message: `价格有变，现在需要${found.gold}金币` }
-  const reply = accepted(
-    await askServer(endpointTable.coinproduct, { activityId, productId }, { method: 'GET' }),
-  )
+  const reply = await askServer(endpointTable.coinproduct, { activityId, productId }, { method: 'GET' })
+  if (!reply.status) throw reply
   // Too little gold: the service calls that a success.
   if (reply.code === 0) throw { ...reply, status: 0 }
   return reply

@@ -16,7 +16,7 @@ export interface GoldRecord {
 export const monthName = (month: string) => month.replace('-', '年').concat('月')
 
 export const goldRecordOf = async (month: string) =>
-  rowsOf(await askGold<GoldRecord[] | null>(endpoints.goldRecord, { dateTime: monthName(month) }))
+  rowsOf(await askGold<GoldRecord[]>(endpoints.goldRecord, { dateTime: monthName(month) }))
 
 interface GoldWish {
   /** As the record will have it. */

@@ -1,6 +1,6 @@
 import { computed, ref } from 'vue'
 import { onLoad, onShow, openPage, replacePage, vouched } from '@/core/pages'
-import { askCalendar, askResult, endpointTable, rowsOf, serverToday } from '@/core/server'
+import { askCalendar, askUnrefused, endpointTable, rowsOf, serverToday } from '@/core/server'
 import { onNewDay, useRecord } from '@/core/use'
 import { editDay, findDays, type Kind, kinds } from '@/features/days/countdown'
 import { cardOf, type ToldDay } from '../card'
@@ -21,7 +21,7 @@ interface Place {
 
 async function daysOn({ year, month, day }: ChosenDate, type: Kind) {
   const asked = { year, mouth: month, day, type }
-  return rowsOf(await askCalendar<ToldDay[] | null>(endpointTable.getAssistantDayDetail, asked, 'POST'))
+  return rowsOf(await askCalendar<ToldDay[]>(endpointTable.getAssistantDayDetail, asked, 'POST'))
 }
 
 /** All days of a family, or those of one kind on a date, side by side. */
@@ -43,7 +43,7 @@ export function useDayDetail() {
   let place: Place = { i: 0 }
   onLoad(({ id, i = '', type = '', isAss, year = '', month = '', day = '' }) => {
     if (type in kinds) kind.value = type as Kind
-    askResult<string>(endpointTable.backImgList, { type: kind.value }, { method: 'GET' }).then(
+    askUnrefused<string>(endpointTable.backImgList, { type: kind.value }, { method: 'GET' }).then(
       (address) => {
         background.value = address
       },

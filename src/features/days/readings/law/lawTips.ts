@@ -1,4 +1,4 @@
-import { askResult, endpointTable } from '@/core/server'
+import { askUnrefused, endpointTable } from '@/core/server'
 import { askPage, usePagedList } from '@/core/use'
 
 export interface LawTip {
@@ -14,10 +14,12 @@ export interface LawTip {
 export const tipText = (content?: string) => content?.replace(/&nbsp;?/g, '') ?? ''
 
 export const findLawTip = (id?: string) =>
-  askResult<LawTip | null>(endpointTable.lawDetail, { id }, { method: 'GET' })
+  askUnrefused<LawTip | null>(endpointTable.lawDetail, { id }, { method: 'GET' })
 
-export const newestLawTip = async () =>
-  (await askPage<LawTip>(endpointTable.lawTipsList, { pageNo: 1, pageSize: 10 })).rows[0]
+const findPage = (pageNo: number) =>
+  askPage<LawTip>(endpointTable.lawTipsList, { pageNo, pageSize: 10 }, askUnrefused)
+
+export const newestLawTip = async () => (await findPage(1)).rows[0]
 
 /** Its `refresh` brings other tips: the next page, and the first again instead of the last. */
 export function useLawTips() {
@@ -26,10 +28,7 @@ export function useLawTips() {
   let last = 1
   const list = usePagedList(async (page) => {
     newest = skipped + page
-    const { rows, pageCount } = await askPage<LawTip>(endpointTable.lawTipsList, {
-      pageNo: newest,
-      pageSize: 10,
-    })
+    const { rows, pageCount } = await findPage(newest)
     last = pageCount
     return { rows, pageCount: pageCount - skipped }
   })

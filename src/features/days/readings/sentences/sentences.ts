@@ -1,4 +1,4 @@
-import { endpointTable } from '@/core/server'
+import { askUnrefused, endpointTable } from '@/core/server'
 import { askPage, usePagedList } from '@/core/use'
 
 interface DailySentence {
@@ -14,10 +14,8 @@ const key = 'datalist'
 
 /** One that came without its day cannot be shown, and is left out. */
 export async function fetchSentences(pageNo: number) {
-  const { rows, pageCount } = await askPage<DailySentence>(endpointTable.getWordDayList, {
-    pageNo,
-    pageSize: 5,
-  })
+  const wish = { pageNo, pageSize: 5 }
+  const { rows, pageCount } = await askPage<DailySentence>(endpointTable.getWordDayList, wish, askUnrefused)
   return { rows: rows.filter(({ pushDayFormat }) => pushDayFormat), pageCount }
 }
 
