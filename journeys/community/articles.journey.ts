@@ -66,10 +66,7 @@ test('an education article is shared, and its attachment kept', async ({ app, pa
   )
 })
 
-test('of two columns only the chosen one shows its articles, and an odd row costs only itself', async ({
-  app,
-  page,
-}) => {
+test('of two columns only the chosen one shows its articles, and no missing one', async ({ app, page }) => {
   await app.open(centre)
   const release = await app.holdBack(/column=policy/)
   await page.route(/column=law/, async (route) => {
@@ -81,12 +78,10 @@ test('of two columns only the chosen one shows its articles, and an odd row cost
   await tab('政策解读')
   await tab('法律常识')
   const rows = app.top.getByRole('listitem')
-  const shown = ['这条记录暂时显示不了', /^减刑和假释/]
-  await expect(rows).toHaveText(shown)
+  await expect(rows).toHaveText([/^减刑和假释/])
   release()
   await app.isAnswered()
-  await expect(rows).toHaveText(shown)
-  await app.meets(/null/)
+  await expect(rows).toHaveText([/^减刑和假释/])
 })
 
 test.describe('signed in', () => {

@@ -19,6 +19,8 @@ export interface SendingManner<Wish, Made> {
   describe(made: Made, sent: Sent<Wish>): string
   /** What was sent, in a few words, where people may have to ask the unit about it. */
   name?(sent: Sent<Wish>): string
+  /** How they find out whether it was made, when the app cannot. */
+  check?: string
   /** Opens the record from wherever people are, if it has a page. */
   show?(made: Made, sent: Sent<Wish>): unknown
   /**
@@ -60,6 +62,7 @@ export function useSending<Wish extends object, Made>(
   type Outcome = SendingOutcome<Wish, Made> | undefined
   const { what, title: onItsWay = '加载中', otherwise = `${what}失败，请稍后重试` } = manner
   const notSent = `这次的${what}还没有提交`
+  const { check = '向单位核实' } = manner
   const goOn = useGoOn()
   const isInSight = useInSight()
   /** The page then shows `<UnclearState>` in place of its form. */
@@ -95,7 +98,7 @@ export function useSending<Wish extends object, Made>(
     reopen()
     if (attempt.wish === 'sent')
       inform(
-        `没有收到回复，${manner.name?.(sent) ?? '这次'}的${what}可能已经提交成功。请向单位核实，不要重复${what}。`,
+        `没有收到回复，${manner.name?.(sent) ?? '这次'}的${what}可能已经提交成功。请${check}，不要重复${what}。`,
       )
     else if (attempt.isWaitedFor && isInSight()) attempt.untold = sent
   }
@@ -103,7 +106,7 @@ export function useSending<Wish extends object, Made>(
   const mayRepeat = (sent: Sent<Wish>) =>
     ask({
       title: `可能会重复${what}`,
-      msg: `${manner.name?.(sent) ?? '上次'}的${what}没有收到回复，可能已经提交成功。请先向单位核实。仍然要再提交一次吗？`,
+      msg: `${manner.name?.(sent) ?? '上次'}的${what}没有收到回复，可能已经提交成功。请先${check}。仍然要再提交一次吗？`,
       cancelLabel: '先不提交',
       successLabel: '再次提交',
     })

@@ -34,6 +34,8 @@ export function useNoteEditor() {
   const sending = useSending(newNotes, {
     what: '添加',
     describe: () => '添加成功',
+    name: ({ title }) => `“${title}”`,
+    check: '查看日历',
     isEnough: (sent) => !draft.id && !!draft.note && newNotes.isSame(withWholeDays(draft.note), sent),
     async onMade() {
       await goBack()

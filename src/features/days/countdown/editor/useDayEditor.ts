@@ -100,6 +100,8 @@ export function useDayEditor() {
   } = useSending(newDays, {
     what: '添加',
     describe: (_, { title }) => `“${title}”添加成功`,
+    name: ({ title }) => `“${title}”`,
+    check: '查看倒数日列表',
     isEnough: (sent) => !isEdit.value && newDays.isSame({ ...day.value, coverUrl: sent.coverUrl }, sent),
     onMade: async () => {
       await goBack()
