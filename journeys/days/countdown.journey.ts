@@ -126,6 +126,39 @@ test('a day that never arrived leaves nothing in the phone, and one without a ca
   expect([await phoneCalendar(page), await daysOf(server, '中秋节')]).toMatchObject([[], [{ isSolar: '0' }]])
 })
 
+test('a day is added although only a code refuses the empty list, and a second one not unasked', async ({
+  app,
+  page,
+  server,
+}) => {
+  await page.route(/countDownDay\/selectPage/, (route) =>
+    route.fulfill({ json: { code: 500, message: '暂无数据' } }),
+  )
+  await app.open(editor, { type: 4, isEdit: 1 })
+  await app.tap('推荐库')
+  await page.getByRole('radio', { name: '中秋节' }).click()
+  await server.weatherOnce('denying', 'addCountdownDay')
+  await app.tap('完成')
+  await app.answer('不置顶')
+  await expect(page.getByText('系统维护中')).toBeVisible()
+  expect([await phoneCalendar(page), await daysOf(server, '中秋节')]).toEqual([[], []])
+
+  await server.weatherOnce('replyLost', 'addCountdownDay')
+  await app.tap('完成')
+  await app.answer('不置顶')
+  await expect(page.getByText('请查看倒数日列表，不要重复添加')).toBeVisible()
+  await app.answer('我知道了')
+  await app.tap('完成')
+  await app.answer('不置顶')
+  await app.answer('先不提交')
+  expect(await daysOf(server, '中秋节')).toHaveLength(1)
+
+  await page.unrouteAll()
+  await app.open(list)
+  await expect(app.top.getByRole('button', { name: /中秋节/ })).toBeVisible()
+  await expect.poll(() => datesInPhone(page, '中秋节')).toEqual(['2027-09-15'])
+})
+
 test('a reunion comes nearer, and its event in the phone moves along', async ({ app, page, server }) => {
   await app.open(list)
   await server.weatherOnce('lost', 'selectEdit')

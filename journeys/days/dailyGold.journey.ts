@@ -153,3 +153,13 @@ test('a day is signed once, and so is what many days in a row bring', async ({ a
   await app.tap('已签，明天再来')
   await expect(dialog).toContainText(/连续签到2天.*\+5/s)
 })
+
+test('the page of daily gold opens also before anything is listed there', async ({ app, page }) => {
+  await page.route(/get-signList|page-activityProduct/, (route) => {
+    const lists = { activitySigns: null, activityLongSigns: null, data: null }
+    return route.fulfill({ json: { code: 200, result: lists } })
+  })
+  await app.open(signInPage)
+  await expect(app.top.getByText('七日内连续签到 0 天')).toBeVisible()
+  await expect(app.top.getByText('当前金币 110')).toBeVisible()
+})

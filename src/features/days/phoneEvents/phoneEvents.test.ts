@@ -13,6 +13,7 @@ vi.mock('@/core/server', async (original) => {
 type Note = NotePadEntry & { id: string; calendarId?: string }
 const lost = { errMsg: 'no connection' }
 const refused = { status: 0, message: '该日程不存在或已删除' }
+const refusedByCode = { http: 200, code: 500 }
 const phone = (): { id: string; title: string }[] =>
   JSON.parse(localStorage.getItem('simulated-calendar') ?? '[]')
 
@@ -61,15 +62,18 @@ beforeEach(async () => {
 })
 afterEach(() => void vi.useRealTimers())
 
-it.each<[string, () => Promise<void>, string]>([
-  ['is made', async () => {}, 'made'],
+it.each<[string, (make: () => void) => Promise<void>, string]>([
+  ['is made', async (make) => make(), 'made'],
   ['is refused', () => Promise.reject(refused), 'refused'],
+  ['only a code refuses', () => Promise.reject(refusedByCode), 'refused'],
+  ['was made before a code refused it', (make) => Promise.reject(make() ?? refusedByCode), 'made'],
   ['is lost', () => Promise.reject(lost), 'lost'],
 ])('a new note that %s has an event only when it stands', async (_, weather, is) => {
-  add.mockImplementationOnce(async (sent) => {
-    await weather()
-    note = { id: 'note-1', ...wish, ...sent }
-  })
+  add.mockImplementationOnce((sent) =>
+    weather(() => {
+      note = { id: 'note-1', ...wish, ...sent }
+    }),
+  )
   expect(await ended(sending().submit(wish))).toMatchObject({ is })
   expectInStep()
 })

@@ -1,5 +1,4 @@
 import { newAmong, type SendingOutcome, type Sent, sendOnce } from '@/core/sending'
-import { isRefusal } from '@/core/server'
 import { keptForFamily } from '@/core/store'
 import { awaitCalendar, followChange } from './inStep'
 import { type KindName, type RecordKind, recordKinds } from './kinds'
@@ -30,7 +29,8 @@ export function sendWithEvent<Wish extends object>({ kind, send, alike }: NewRec
   const keptEvent = () => keptForFamily<string>(`${name}.event`)
   const traces = newAmong({ alike, idOf: ({ id }: Made) => id, isEnough: () => true })
 
-  async function dropEvent(kept = keptEvent()) {
+  async function dropEvent() {
+    const kept = keptEvent()
     const event = kept.read()
     kept.remove()
     if (event) await deleteEvent(event)
@@ -46,18 +46,15 @@ export function sendWithEvent<Wish extends object>({ kind, send, alike }: NewRec
       const kept = keptEvent()
       const event = await writeEvent(kind, eventOf(wish))
       kept.write(event)
-      try {
-        await send({ ...wish, ...namingEvent(event) })
-        return {}
-      } catch (failure) {
-        if (isRefusal(failure)) await dropEvent(kept)
-        throw failure
-      }
+      await send({ ...wish, ...namingEvent(event) })
+      return {}
     },
     forget(sent, made) {
       const kept = keptEvent()
-      // The event of one that was taken for lost is gone.
-      const bringEvent = kept.read() || sent.isLost ? followChange : awaitCalendar
+      // Its event is gone; one that is kept was written for a repetition, which has been refused.
+      const wasGivenUp = sent.isLost || sent.isUntold
+      const bringEvent = kept.read() || wasGivenUp ? followChange : awaitCalendar
+      if (wasGivenUp) void dropEvent()
       idOf(sent, made)
         .then((id) => (id ? bringEvent(kind, id) : undefined))
         .catch(() => {})
@@ -67,7 +64,7 @@ export function sendWithEvent<Wish extends object>({ kind, send, alike }: NewRec
 
   async function settled(course: Promise<SendingOutcome<Wish, Made> | undefined>) {
     const outcome = await course
-    if (outcome?.is === 'lost') await dropEvent()
+    if (outcome && !['made', 'unclear'].includes(outcome.is)) await dropEvent()
     return outcome
   }
 
