@@ -21,7 +21,7 @@ const listed = { status: ['1'], limits: ['all', 'friends', 'own'] }
 export function findVideoComments(videoId: string, pageNo: number) {
   const { communityUserId } = store.userinfo
   const wish = { ...listed, videoId, replyId: '', commentFk: '', communityUserId, pageNo, pageSize: 10 }
-  return askPage<Row>(endpointTable.cm_videoComment, wish, askUnrefused)
+  return askPage<Row>(endpointTable.cm_videoComment, wish)
 }
 
 export async function findReplies({ commentId: commentFk, communityUserId }: Row) {

@@ -16,8 +16,7 @@ export const tipText = (content?: string) => content?.replace(/&nbsp;?/g, '') ??
 export const findLawTip = (id?: string) =>
   askUnrefused<LawTip | null>(endpointTable.lawDetail, { id }, { method: 'GET' })
 
-const findPage = (pageNo: number) =>
-  askPage<LawTip>(endpointTable.lawTipsList, { pageNo, pageSize: 10 }, askUnrefused)
+const findPage = (pageNo: number) => askPage<LawTip>(endpointTable.lawTipsList, { pageNo, pageSize: 10 })
 
 export const newestLawTip = async () => (await findPage(1)).rows[0]
 

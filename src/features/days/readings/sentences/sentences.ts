@@ -1,4 +1,4 @@
-import { askUnrefused, endpointTable } from '@/core/server'
+import { endpointTable } from '@/core/server'
 import { askPage, usePagedList } from '@/core/use'
 
 interface DailySentence {
@@ -15,7 +15,7 @@ const key = 'datalist'
 /** One that came without its day cannot be shown, and is left out. */
 export async function fetchSentences(pageNo: number) {
   const wish = { pageNo, pageSize: 5 }
-  const { rows, pageCount } = await askPage<DailySentence>(endpointTable.getWordDayList, wish, askUnrefused)
+  const { rows, pageCount } = await askPage<DailySentence>(endpointTable.getWordDayList, wish)
   return { rows: rows.filter(({ pushDayFormat }) => pushDayFormat), pageCount }
 }
 
