@@ -1,6 +1,15 @@
 import { numFilter } from '@/core/format'
 import { openPage } from '@/core/pages'
-import { accepted, api, askServer, endpointTable, type Reply, rowsOf } from '@/core/server'
+import {
+  accepted,
+  api,
+  askServer,
+  endpointTable,
+  type Received,
+  type Reply,
+  rowsOf,
+  unrefused,
+} from '@/core/server'
 import { store } from '@/core/store'
 import type { ListPage } from '@/core/use'
 import { type CostInfo, discountOf } from '@/features/money/wallet'
@@ -37,11 +46,13 @@ const pageOf = <Row>(rows: Row[] | null, total: number | undefined, rowOf: (row:
 })
 
 /** These services tell the number of rows beside them. */
-const counted = <Row>({ result, page }: Reply<Row[] | null>, rowOf: (row: Row) => MoneyRow) =>
+const counted = <Row>({ result, page }: Reply<Row[]>, rowOf: (row: Received<Row>) => MoneyRow) =>
   pageOf(result, page?.total, rowOf)
 
-const ofPhone = <Row>(endpoint: string, current: number, startTime: number) =>
-  askServer<Row[] | null>(endpoint, { current, size: pageSize, startTime }, { by: 'http2', method: 'GET' })
+const ofPhone = async <Row>(endpoint: string, current: number, startTime: number) =>
+  unrefused(
+    await askServer<Row[]>(endpoint, { current, size: pageSize, startTime }, { by: 'http2', method: 'GET' }),
+  )
 
 const inYuan = (amount?: number | string) => `${numFilter(amount)}元`
 
@@ -88,7 +99,7 @@ const withdrawals: MoneyTab = {
   title: '提现记录',
   async find(pageNo, startTime) {
     const wish = { startTm: '', endTm: '', pageNo, pageSize, userId: store.familyinfo.id, startTime }
-    const reply = await askServer<WithdrawalRecord[] | null>(endpointTable.getWalletRecord, wish, {
+    const reply = await askServer<WithdrawalRecord[]>(endpointTable.getWalletRecord, wish, {
       by: 'httpbd',
     })
     return counted(accepted(reply), (withdrawal) => {

@@ -49,3 +49,7 @@ it.each([
 ])('a roll call of status %i with the record %j looks like %s', (status, result, picture) => {
   expect(rollCallResult({ status, result, message: '点名' })).toEqual({ picture, title: '点名' })
 })
+
+it('a roll call for which the server has no words is named all the same', () => {
+  expect(rollCallResult({ status: 1, result: { isUnusual: 1 } }).title).toBe('点名异常')
+})

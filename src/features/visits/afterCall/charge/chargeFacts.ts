@@ -9,7 +9,8 @@ const types: Record<number, { call: string; account: string }> = {
   3: { call: '视讯电话', account: '视讯会见' },
 }
 
-const inYuan = (amount?: number | string) => `${numFilter(amount)}元`
+/** What the server has not told is left empty. */
+const inYuan = (amount?: number | string) => (amount == null ? undefined : `${numFilter(amount)}元`)
 
 export const isUnpaid = ({ balance, payStatus, consumeAcount }: CostInfo) =>
   balance < 0 || (payStatus === 0 && Number(consumeAcount) > 0)
@@ -17,7 +18,7 @@ export const isUnpaid = ({ balance, payStatus, consumeAcount }: CostInfo) =>
 export const callFacts = ({ alias, startTm, callLen, type = 0 }: CostInfo): Facts => [
   { label: '来电单位', value: alias },
   { label: '来电时间', value: startTm },
-  { label: '通话时长', value: callLength(callLen) },
+  { label: '通话时长', value: callLen == null ? undefined : callLength(callLen) },
   { label: '通话类型', value: types[type]?.call },
 ]
 

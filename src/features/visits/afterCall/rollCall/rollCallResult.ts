@@ -1,4 +1,4 @@
-import type { Reply } from '@/core/server'
+import { type Reply, rowsOf } from '@/core/server'
 import type { Result } from '@/ui'
 
 export interface RollCallRecord {
@@ -10,11 +10,15 @@ export interface RollCallRecord {
 /** Only a record can say that a roll call has passed. */
 export function rollCallResult({
   status,
-  message: title,
+  message,
   result,
-}: Omit<Reply<RollCallRecord | null>, 'code'>): Result {
-  if (status !== 1 || !result) return { picture: 'empty', title }
-  if (result.isUnusual !== 1) return { picture: 'success', title }
-  const reasons = (result.recordExceptionVoList ?? []).map(({ unusual }) => unusual)
-  return { picture: 'failure', title, lines: reasons.length ? ['原因：', ...reasons] : undefined }
+}: Partial<Pick<Reply<RollCallRecord | null>, 'status' | 'message' | 'result'>>): Result {
+  if (status !== 1 || !result) return { picture: 'empty', title: message || '未查询到点名结果' }
+  if (Number(result.isUnusual) !== 1) return { picture: 'success', title: message || '点名成功' }
+  const reasons = rowsOf(result.recordExceptionVoList).map(({ unusual }) => unusual)
+  return {
+    picture: 'failure',
+    title: message || '点名异常',
+    lines: reasons.length ? ['原因：', ...reasons] : undefined,
+  }
 }

@@ -29,7 +29,8 @@ it.each([
   ['turns to the first day of a month', chooseMonth(table, '2025-03'), '2025-03-03', '14:00-14:30'],
   ['chooses nothing in a month without days', chooseMonth(table, '2025-04'), '', ''],
   ['chooses nothing without any day', chooseDate(readTable([[]])), '', ''],
-  ['bears an answer without rows', chooseDate(readTable([])), '', ''],
+  ['bears an answer without rows', chooseDate(readTable(null)), '', ''],
+  ['takes no slot for a day', chooseDate(readTable([null, ['09:00-09:30']])), '', ''],
 ])('%s', (_, choice, date, slot) => expect(choice).toEqual({ date, slot }))
 
 describe('after the places have changed', () => {

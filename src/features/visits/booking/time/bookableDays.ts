@@ -20,11 +20,15 @@ export interface Choice {
 }
 
 /** Most services send a table: a row of days, then for each slot its label and the places on each of the days. */
-export const readTable = ([dates = [], ...rows]: readonly (readonly unknown[])[]): BookableDay[] =>
-  dates.map((date, at) => ({
+export function readTable(table?: readonly (readonly unknown[] | null)[] | null): BookableDay[] {
+  const [dates, ...rows] = table ?? []
+  return (dates ?? []).map((date, at) => ({
     date: String(date),
-    slots: rows.map(([label, ...places]) => ({ label: String(label), places: Number(places[at] ?? 0) })),
+    slots: rows
+      .filter((row) => row !== null)
+      .map(([label, ...places]) => ({ label: String(label), places: Number(places[at] ?? 0) })),
   }))
+}
 
 /** What a unit's own server answers about a meeting place; `info` says why it offers nothing. */
 export interface OfferedDays {

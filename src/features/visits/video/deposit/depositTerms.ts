@@ -16,7 +16,7 @@ export const usableDeposit = async () => (await depositAccount()).usableDepositB
 
 export async function unitDeposit(syoufk: string) {
   const { result } = await api.familyphone.get_syou_list_by_id({ syoufk, menuTypes: ['phoneService'] })
-  const { depositAmount = 0, depositRefundType, depositDrawTime } = result
+  const { depositAmount, depositRefundType, depositDrawTime } = result
   return { deposit: depositAmount, refundDays: depositRefundType === 'AUTO' ? depositDrawTime : undefined }
 }
 

@@ -38,7 +38,7 @@ export function useDepositPayment(
         )
         return void refresh()
       }
-      const terms = { usable, ...ofUnit }
+      const terms = { ...ofUnit, usable, deposit: ofUnit.deposit ?? booking.depositAmount ?? 0 }
       asked.value = booking
       reminder.value = { ...depositNotice(terms), pay: () => payDeposit(id, terms) }
     } catch (failure) {

@@ -1,4 +1,4 @@
-import { endpointTable, type Failure, http, isRefusal, type Rows } from '@/core/server'
+import { endpointTable, type Failure, http, isRefusal, type Rows, rowsOf } from '@/core/server'
 import { store } from '@/core/store'
 import { centresWithPhone } from '@/features/family/units'
 import { readTable } from '@/features/visits/booking'
@@ -40,8 +40,7 @@ export const rehabilitation: VisitFlow = {
 }
 
 /** What the older services say of a refusal is not meant for families. */
-const unexplained = (failure: Failure) =>
-  Promise.reject(isRefusal(failure) ? { status: failure.status } : failure)
+const unexplained = (failure: Failure) => Promise.reject(isRefusal(failure) ? { status: 0 } : failure)
 
 const askForms = <Row>(endpoint: string, wish: object) =>
   http<Partial<Rows<Row>> | null>(endpoint, { json: wish })
@@ -56,13 +55,13 @@ export const detention: VisitFlow = {
   async findInmates(syoufk) {
     const wish = { syoufk, phone: store.familyphone, creuser: store.familyinfo.id }
     const { result } = await askForms<InmateRow>(endpointTable.selectFamilyinfo, wish).catch(unexplained)
-    return result?.rows ?? []
+    return rowsOf(result?.rows)
   },
 
   async findSlots(party) {
     const { status, result } = await askForms<string[]>(endpointTable.selectTimeRPC, slotWish(party))
     if (status !== 1) throw { status } satisfies Failure
-    return readTable(result?.rows ?? [])
+    return readTable(result?.rows)
   },
 
   records: kinds.detention,

@@ -11,7 +11,7 @@ export interface InmateRow {
   code: string
   avatar?: string
   perinfo: Inmate
-  familyinfo?: Visitor[]
+  familyinfo?: Visitor[] | null
   /** "on": the signed-in member takes the call. */
   video_meeting_limit?: string
 }

@@ -1,4 +1,4 @@
-import { askServer, endpointTable } from '@/core/server'
+import { askServer, endpointTable, unrefused } from '@/core/server'
 
 interface OpenTime {
   status: number
@@ -7,6 +7,8 @@ interface OpenTime {
 
 /** Why a unit takes no bookings at this moment; nothing when it does. */
 export async function closedFor(syoufk: string) {
-  const { result } = await askServer<OpenTime>(endpointTable.hasOpenTime, { syoufk }, { method: 'GET' })
-  return result.status === 1 ? undefined : result.message || '该单位当前不可预约'
+  const { result } = unrefused(
+    await askServer<OpenTime | null>(endpointTable.hasOpenTime, { syoufk }, { method: 'GET' }),
+  )
+  return result?.status === 1 ? undefined : result?.message || '该单位当前不可预约'
 }

@@ -1,4 +1,4 @@
-import { api } from '@/core/server'
+import { api, rowsOf } from '@/core/server'
 import { store } from '@/core/store'
 import { openedUnits, unitTypes } from '@/features/family/units'
 import { findVisitDays } from '@/features/visits/booking'
@@ -39,7 +39,7 @@ export const prison: VisitFlow = {
 
   async findInmates(syoufk) {
     const { result } = await api.familyphone.get_family_info({ syoufk, type: 'phone' })
-    return (result?.rows ?? []) as InmateRow[]
+    return rowsOf(result?.rows) as InmateRow[]
   },
   findDebt,
 

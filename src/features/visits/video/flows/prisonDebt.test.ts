@@ -1,11 +1,12 @@
 import { beforeEach, expect, it, vi } from 'vitest'
-import { api, askResult, askServer } from '@/core/server'
+import { api, askServer } from '@/core/server'
+import { depositAccount } from '@/features/money/wallet'
 import { findDebt } from './prisonDebt'
 
-vi.mock('@/core/server', async (original) => ({
-  ...(await original<typeof import('@/core/server')>()),
-  askResult: vi.fn(),
-  askServer: vi.fn(),
+vi.mock('@/core/server', async (original) => ({ ...(await original<object>()), askServer: vi.fn() }))
+vi.mock('@/features/money/wallet', async (original) => ({
+  ...(await original<object>()),
+  depositAccount: vi.fn(),
 }))
 
 const giveBack = vi.spyOn(api.videomeeting, 'cancel_meeting_time_out')
@@ -14,7 +15,7 @@ const giveBack = vi.spyOn(api.videomeeting, 'cancel_meeting_time_out')
 function answer(payMode: string, result: unknown) {
   vi.spyOn(api.familyphone, 'get_syou_list_by_id').mockResolvedValue({ result: { payMode } } as never)
   vi.mocked(askServer).mockResolvedValue({ result } as never)
-  vi.mocked(askResult).mockResolvedValue(result)
+  vi.mocked(depositAccount).mockResolvedValue(result as never)
 }
 
 /** Bookings with so many seconds left to pay their deposit. */
@@ -57,6 +58,8 @@ it.each([
 
 it.each([
   ['a prepaid unit with enough money', 'prePayment', { isRemind: 'no' }],
+  ['a prepaid unit that has nothing to say', 'prePayment', null],
+  ['a unit with deposits and no bookings', 'deposit', { appointList: null }],
   ['a unit that is paid later', 'postPayment', undefined],
 ])('%s asks for nothing', async (_, payMode, result) => {
   answer(payMode, result)

@@ -1,6 +1,6 @@
 import { numFilter } from '@/core/format'
 import { openPage } from '@/core/pages'
-import { api, askServer, endpointTable } from '@/core/server'
+import { api, askServer, endpointTable, rowsOf } from '@/core/server'
 import { store } from '@/core/store'
 import { depositAccount, depositWanted, isWorthPaying, type Reminder } from '@/features/money/wallet'
 
@@ -14,7 +14,7 @@ export async function findDebt(syoufk: string) {
 }
 
 async function unpaidDeposit(): Promise<Reminder | undefined> {
-  const { appointList: waiting = [] } = await depositAccount()
+  const waiting = rowsOf((await depositAccount()).appointList)
   // What is about to lapse is given back at once.
   giveBack(waiting.filter((booking) => !isWorthPaying(booking)).map(({ id }) => id))
   const first = waiting.find(isWorthPaying)
@@ -44,12 +44,12 @@ interface Balance {
 }
 
 async function lowBalance(syoufk: string): Promise<Reminder | undefined> {
-  const { result } = await askServer<Balance>(
+  const { result } = await askServer<Balance | null>(
     endpointTable.isRemindRecharge,
     { id: syoufk },
     { method: 'GET' },
   )
-  if (result.isRemind !== 'yes') return undefined
+  if (result?.isRemind !== 'yes') return undefined
   return {
     title: '可用余额',
     amount: numFilter(result.balance),

@@ -48,7 +48,7 @@ export function useQuickBooking(flow: VisitFlow) {
     if (sending.unclear()) return findOut()
     const { syoufk = '', available_times } = row.perinfo
     if (row.showTips) return showToast(row.tips || '该单位当前不可预约')
-    if (Number(available_times) === 0) return showToast('本月剩余预约次数不足')
+    if (String(available_times) === '0') return showToast('本月剩余预约次数不足')
     store.syoufk = syoufk
     if (!(await passes(() => closedFor(syoufk), '网络连接失败'))) return
     await goOn(() => {

@@ -1,4 +1,12 @@
-import { type AppointmentRecord, accepted, api, endpointTable, type Failure } from '@/core/server'
+import {
+  type AppointmentRecord,
+  accepted,
+  api,
+  endpointTable,
+  type Failure,
+  rowsOf,
+  unrefused,
+} from '@/core/server'
 import { store } from '@/core/store'
 import { unitTypes } from '@/features/family/units'
 import { isSameStart } from '@/features/visits/booking'
@@ -9,7 +17,7 @@ const family = () => store.familyinfo.id ?? ''
 
 async function findPage(wish: { status: string; pageNo: number; pageSize: number; type?: string }) {
   const { result } = await api.videomeeting.get_record_list({ creuser: family(), ...wish })
-  return { rows: result.data, pageCount: result.pageCount ?? 1 }
+  return { rows: rowsOf(result?.data), pageCount: result?.pageCount ?? 1 }
 }
 
 const cancelWords = { done: '取消预约成功!', refused: '取消预约失败' }
@@ -34,7 +42,9 @@ const prison: RecordKind = {
     const { result } = await api.videomeeting.add_meeting({ ...wish })
     return result?.id ? result : undefined
   },
-  isRecordOf: (sent, booking) => booking.syoufk === sent.syoufk && isSameVisit(sent, booking),
+  // A list may not name the unit.
+  isRecordOf: (sent, booking) =>
+    (booking.syoufk ?? sent.syoufk) === sent.syoufk && isSameVisit(sent, booking),
   find: (status, pageNo) => findPage({ status, pageNo, pageSize: 20, type: 'phone' }),
   read: async (id) => (await api.videomeeting.get_record_detail({ id })).result,
   cancel: (id) => api.videomeeting.cancel_meeting({ ids: [id], creuser: family() }),
@@ -72,13 +82,16 @@ interface FormsAnswer {
   data?: AppointmentRecord
 }
 
+const askForms = async (endpoint: string, wish: object) =>
+  unrefused(await postToForms<FormsAnswer | null>(endpoint, wish)).result
+
 const detention: RecordKind = {
   ...inCentre(centres.detention),
   name: 'detention',
 
   async book(wish) {
     const { status } = await postToForms(endpointTable.addAiphoneAppoint, wish)
-    if (status === 0) throw { status, message: '预约失败,请稍后重试' } satisfies Failure
+    if (Number(status ?? 1) === 0) throw { status: 0, message: '预约失败,请稍后重试' } satisfies Failure
     return {}
   },
   // They do not name the unit.
@@ -86,13 +99,13 @@ const detention: RecordKind = {
 
   async find(status, pageNo) {
     const wish = { creuser: family(), status, params: { pageNo, pageSize: 10 } }
-    const { result } = await postToForms<FormsAnswer>(endpointTable.queryByphone, wish)
-    return { rows: result.rows ?? [], pageCount: result.params?.totalPage ?? 1 }
+    const found = await askForms(endpointTable.queryByphone, wish)
+    return { rows: rowsOf(found?.rows), pageCount: found?.params?.totalPage ?? 1 }
   },
 
   async read(id) {
-    const { result } = await postToForms<FormsAnswer | null>(endpointTable.getRecordDetail, { id })
-    return result?.data && { ...result.data, familyinfoList: result.data.family }
+    const booking = (await askForms(endpointTable.getRecordDetail, { id }))?.data
+    return booking && { ...booking, familyinfoList: booking.family }
   },
 
   cancel: (id) =>

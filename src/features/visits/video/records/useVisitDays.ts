@@ -1,14 +1,22 @@
 import { ref } from 'vue'
 import { dateFormat, writeServerTime } from '@/core/format'
 import { onLoad } from '@/core/pages'
-import { askServer, endpointTable } from '@/core/server'
+import { askServer, endpointTable, type Failure, type Reply, rowsOf } from '@/core/server'
 import { useRecord } from '@/core/use'
 import { type GridDay, monthText } from '@/ui'
 
+interface VisitDay {
+  DATE: string | number
+}
+
 async function findDays(company_name: string) {
-  const url = endpointTable.meetingQueryList
-  const { result } = await askServer<{ DATE: string | number }[]>(url, { company_name }, { by: 'http1' })
-  return result.map(({ DATE }) =>
+  const reply: Reply<VisitDay[]> & { msg?: string } = await askServer<VisitDay[]>(
+    endpointTable.meetingQueryList,
+    { company_name },
+    { by: 'http1' },
+  )
+  if (reply.code !== 200) throw { status: 0, message: reply.msg } satisfies Failure
+  return rowsOf(reply.result).map(({ DATE }) =>
     dateFormat('YYYY-mm-dd', typeof DATE === 'number' ? writeServerTime(DATE) : DATE),
   )
 }

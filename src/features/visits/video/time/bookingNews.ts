@@ -9,9 +9,11 @@ import { stateName } from '../records/states'
 /** As much of a wish as is needed to speak of it. */
 type Visit = Pick<BookingWish, 'perinfoname' | 'appointdate'>
 
-function describe(records: MadeBookings, booking: Booked, { perinfoname, appointdate }: Visit) {
+const nameOf = ({ perinfoname, appointdate }: Visit) => `${perinfoname} ${appointdate}`
+
+function describe(records: MadeBookings, booking: Booked, sent: Visit) {
   const { status = 'W' } = booking
-  const visit = `${perinfoname} ${appointdate}的预约`
+  const visit = `${nameOf(sent)}的预约`
   if (records.hasDepositWindow && awaitsDeposit({ ...booking, status }))
     return `${visit}已提交，请及时支付押金，超时未支付将自动取消`
   return visit + ((status !== 'W' && stateName(status)) || '已提交成功')
@@ -22,7 +24,7 @@ const show = (records: MadeBookings, { id }: Booked) =>
 
 async function offerToCancel(records: MadeBookings, extra: Booked, sent: Visit) {
   const { id, status = '', isExpired } = extra
-  const news = `之前中断的预约（${sent.perinfoname} ${sent.appointdate}）也已提交成功，多了一条预约。`
+  const news = `之前中断的预约（${nameOf(sent)}）也已提交成功，多了一条预约。`
   const offerToShow = async (msg: string) =>
     (await announce({ msg, cancelLabel: '我知道了', successLabel: '查看预约' })) && show(records, extra)
 
@@ -37,6 +39,7 @@ async function offerToCancel(records: MadeBookings, extra: Booked, sent: Visit) 
 /** How a booking is spoken of, on whichever page its outcome is learnt. */
 export const bookingNews = <Wish extends Visit>(records: MadeBookings): SendingManner<Wish, Booked> => ({
   what: '预约',
+  name: nameOf,
   describe: (booking, sent) => describe(records, booking, sent),
   show: (booking) => show(records, booking),
   onExtra: (extra, sent) => offerToCancel(records, extra, sent),

@@ -14,6 +14,7 @@ it.each([
   ['no time', { appointdate: undefined }, false],
   ['somebody else', { perinfoname: '陈涛' }, false],
   ['another unit', { syoufk: 'jy-linjiang' }, false],
+  ['a unit that is not named', { syoufk: undefined }, true],
 ])('an unanswered booking at a prison is looked for among its records: one of %s', (_, own, expected) => {
   const booking = { ...visit, id: '1', appointdate: '2025-03-07 14:00:00', status: 'W', ...own }
   expect(kinds.prison.isRecordOf(wish, booking as AppointmentRecord)).toBe(expected)
