@@ -1,4 +1,4 @@
-import { needs, ok, operations, refuse } from '../server/operations'
+import { needs, okByCode, operations, refuse } from '../server/operations'
 import { state } from '../server/state'
 import { addBanners } from '../world/banners'
 
@@ -27,7 +27,7 @@ export default operations({
     ({ data: { recordsId, userId, star, content }, caller }) => {
       if (userId !== caller.id) return refuse('无权为其他账号评价')
       ratings.push({ recordsId, star, content })
-      return ok('')
+      return okByCode('')
     },
   ),
 })

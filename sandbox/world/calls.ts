@@ -1,5 +1,5 @@
 import { now, timeText } from '../server/clock'
-import { needs, ok, operations } from '../server/operations'
+import { needs, okByCode, operations } from '../server/operations'
 import { panelAction } from '../server/panelAction'
 import { state } from '../server/state'
 import { unitsOf } from './links'
@@ -84,10 +84,10 @@ export const owedCall = (account: Account) => callsOf(account).find((call) => le
 
 /** A call as the app's pages about its fee read it. */
 function costInfo(account: Account, call: CallRecord | undefined) {
-  if (!call) return ok(null)
+  if (!call) return okByCode(null)
   const { id, syoufk, type, startTm, callLen, fee, payMode, payStatus } = call
   const left = leftAfter(account, call)
-  return ok({
+  return okByCode({
     callRecordsId: id,
     alias: unit(syoufk).name,
     type,

@@ -1,4 +1,4 @@
-import { needs, ok, operations, page, type Reply, refuse } from '../../server/operations'
+import { needs, okByCode, operations, page, type Reply, refuse } from '../../server/operations'
 import { type Booking, bookings } from './bookings'
 import { book, bookingsOf } from './lifecycle'
 import { timesLeft } from './places'
@@ -17,28 +17,28 @@ const formRow = ({ id, perinfoname, appointdate, cretime, status, result, family
 
 /** The same bookings as the older form services show them, for detention centres. */
 export default operations({
-  selectFamilyinfo: needs('syoufk phone creuser', inmateRows),
+  selectFamilyinfo: needs('syoufk phone creuser', (call) => okByCode(inmateRows(call))),
   selectTimeRPC: slotTable,
 
   /** It names no record. It refuses in both of its ways: with `code` 200 when the month's visits are used up. */
   addAiphoneAppoint: needs(bookingFields, ({ data, caller }) => {
     try {
       book(caller, data)
-      return ok()
+      return okByCode()
     } catch (refusal) {
-      throw timesLeft(data.percode) ? refusal : { ...(refusal as Reply), code: 200 }
+      throw timesLeft(data.percode) ? refusal : refuse(String((refusal as Reply).message), { code: 200 })
     }
   }),
 
   queryByphone: needs('creuser status params.pageNo params.pageSize', ({ data, caller }) => {
     const own = bookingsOf(caller, 'KANSOUSUO').filter(({ status }) => status === data.status)
     const { data: rows, pageCount: totalPage } = page(own.map(formRow), data.params)
-    return ok({ rows, params: { totalPage } })
+    return okByCode({ rows, params: { totalPage } })
   }),
 
   getRecordDetail: needs('id', ({ data }) => {
     const booking = bookings.find(({ id }) => id === data.id)
-    return booking ? ok({ data: formRow(booking) }) : refuse('未查询到该预约')
+    return booking ? okByCode({ data: formRow(booking) }) : refuse('未查询到该预约')
   }),
 
   cancelAiphoneAppoint: cancelAsked,

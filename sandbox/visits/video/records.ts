@@ -1,5 +1,5 @@
 import { dayText } from '../../server/clock'
-import { type Call, needs, ok, operations, page, refuse } from '../../server/operations'
+import { type Call, needs, ok, okByCode, operations, page, refuse } from '../../server/operations'
 import { unit, units } from '../../world/units'
 import type { Booking } from './bookings'
 import { bookingOf, bookingsOf, cancel, isExpired, lapse } from './lifecycle'
@@ -42,6 +42,6 @@ export default operations({
   meetingQueryList: needs('company_name', ({ data }) => {
     if (!units.some(({ name }) => name === data.company_name)) return refuse('未查询到该单位')
     const days = Array.from({ length: 92 }, (_, day) => dayText(day - 31))
-    return ok(days.filter(isVisitDay).map((day) => ({ DATE: day })))
+    return okByCode(days.filter(isVisitDay).map((day) => ({ DATE: day })))
   }),
 })

@@ -1,4 +1,4 @@
-import { type Call, needs, ok, operations } from '../../server/operations'
+import { type Call, needs, ok, okByCode, operations } from '../../server/operations'
 import { isopenFor } from '../../world/applications'
 import { linkedInmates } from '../../world/links'
 import { familyOf, type Inmate } from '../../world/people'
@@ -33,8 +33,9 @@ const visitRow = (inmate: Inmate) => ({
   video_meeting_limit: unit(inmate.syoufk).callerJoins ? 'on' : 'off',
 })
 
-export const inmateRows = ({ data, caller }: Call) =>
-  ok({ rows: linkedInmates(caller, data.syoufk).map(visitRow) })
+export const inmateRows = ({ data, caller }: Call) => ({
+  rows: linkedInmates(caller, data.syoufk).map(visitRow),
+})
 
 export const slotTable = needs('syoufk phone creuser percode', ({ data }) => {
   const days = offeredDays()
@@ -52,11 +53,11 @@ export default operations({
   hasOpenTime: needs('syoufk', ({ data }) => {
     const { name } = unit(data.syoufk)
     return isTaking(data.syoufk)
-      ? ok({ status: 1, message: '' })
-      : ok({ status: 0, message: `${name}当前不在预约时间内，请稍后再试` })
+      ? okByCode({ status: 1, message: '' })
+      : okByCode({ status: 0, message: `${name}当前不在预约时间内，请稍后再试` })
   }),
 
-  reqAiphoneSelectfamilyinfo: needs('syoufk type', inmateRows),
+  reqAiphoneSelectfamilyinfo: needs('syoufk type', (call) => ok(inmateRows(call))),
 
   reqGetUseBindSyouByphone: needs('phone', ({ caller }) =>
     ok(
@@ -72,12 +73,12 @@ export default operations({
 
   isRemindRecharge: needs('id', ({ caller }) => {
     const own = balance(caller, 'video')
-    return ok({ isRemind: own < minWallet ? 'yes' : 'no', balance: own, tips: '', minWallet })
+    return okByCode({ isRemind: own < minWallet ? 'yes' : 'no', balance: own, tips: '', minWallet })
   }),
 
   appointmentAmount({ caller }) {
     const appointList = bookingsOf(caller).filter(waitsForDeposit)
-    return ok({
+    return okByCode({
       usableDepositBalance: balance(caller, 'deposit'),
       freezeDepositBalance: balance(caller, 'frozen'),
       videoDepositBalance: balance(caller, 'deposit', 'frozen'),

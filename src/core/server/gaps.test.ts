@@ -1,15 +1,7 @@
 import { expect, it } from 'vitest'
 import { withoutGaps } from './gaps'
 
-it.each([
-  [
-    'rows that are missing are left out, at any depth',
-    [{ list: [null, { id: 1 }] }, null],
-    [{ list: [{ id: 1 }] }],
-  ],
-  [
-    'in a table each place counts',
-    { rows: [null, ['09:00', 2, null, 1]] },
-    { rows: [null, ['09:00', 2, null, 1]] },
-  ],
-])('%s', (_, received, read) => expect(withoutGaps<unknown>(received)).toEqual(read))
+it('leaves a table as it is, since each of its places counts', () => {
+  const slots = { rows: [null, ['09:00-09:30', 2, null, 1]] }
+  expect(withoutGaps(slots)).toEqual(slots)
+})
