@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { expect, minute, test } from '../support'
 import type { App } from '../support/app'
-import { at, choose, madeOf, readConfirmation } from './bookingSteps'
+import { at, choose, emptyListsAsNull, madeOf, readConfirmation } from './bookingSteps'
 
 /** From the choice of a prison to the page with the days. */
 async function walkToTime(app: App, page: Page, { unit, inmate, family }: Record<string, string>) {
@@ -86,7 +86,11 @@ test('back from the result does not lead to the booking that is made', async ({ 
 test.describe('at a deposit prison', () => {
   test.use({ signedInAs: '张美华' })
 
-  test('the booking waits for its money, and holds up the next one', async ({ app, page }) => {
+  test('a first booking with empty lists as null waits for its money, and holds up the next one', async ({
+    app,
+    page,
+  }) => {
+    await emptyListsAsNull(page)
     await walkToTime(app, page, linjiang)
     await readConfirmation(app)
     await page.getByRole('button', { name: '确认提交' }).click()

@@ -168,6 +168,49 @@ test('one that arrives after it was sent again is offered to be cancelled', asyn
   ])
 })
 
+test('a refusal by code alone is told in its words, and is none when the booking was made', async ({
+  app,
+  page,
+  server,
+}) => {
+  await server.weatherOnce('denying', booking)
+  await submitBooking(app)
+  await expect(page.getByText('系统维护中')).toBeVisible()
+  expect(await madeOf(server)).toEqual([])
+
+  await page.route(/addAiphoneAppoint/, async (route) => {
+    await route.fetch()
+    await route.fulfill({ json: { code: 500, message: '系统繁忙' } })
+  })
+  await submitBooking(app)
+  await app.isAt(at('success'))
+  expect(await madeOf(server)).toHaveLength(1)
+})
+
+test('a booking without an answer while its list is refused by code: people are asked before another', async ({
+  app,
+  page,
+  server,
+}) => {
+  await page.route(/myAppointment/, (route) => route.fulfill({ json: { code: 500, message: '系统维护中' } }))
+  await server.weatherOnce('replyLost', booking)
+  const start = await submitBooking(app)
+  const mayBeMade = `李明 ${start}的预约可能已经提交成功`
+  await expect(page.getByText(mayBeMade)).toBeVisible()
+  await answer(page, '我知道了')
+
+  await submitBooking(app)
+  await expect(page.getByText('仍然要再提交一次吗')).toBeVisible()
+  await answer(page, '先不提交')
+  await app.isAnswered()
+  expect(await madeOf(server)).toHaveLength(1)
+
+  await submitBooking(app)
+  await answer(page, '再次提交')
+  await app.isAt(at('success'))
+  expect(await madeOf(server)).toHaveLength(2)
+})
+
 test('another window does not send it as well', async ({ app, page, context, server }) => {
   await readConfirmation(app)
   const other = await context.newPage()

@@ -56,6 +56,14 @@ export const dropTimeOf = (page: Page, id: string) =>
     await route.fulfill({ response: reply, json })
   })
 
+/** For every empty list the server writes `null`, also where it otherwise sends all that it may. */
+export const emptyListsAsNull = (page: Page) =>
+  page.route(/\/server\/\d/, async (route) => {
+    const response = await route.fetch()
+    const body = (await response.text()).replace(/(?<=[:,[])\[\]/g, 'null')
+    await route.fulfill({ response, body })
+  })
+
 /** From the rules to the result, for a family with one inmate at a prison that has nothing to say first. */
 export async function bookFromRules(app: App, unit: string, inmate: string, relative: string) {
   await app.isAt(at('meeting_know'))
