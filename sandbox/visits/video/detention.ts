@@ -1,4 +1,4 @@
-import { needs, okByCode, operations, page, type Reply, refuse } from '../../server/operations'
+import { needs, okByCode, operations, page, refuse } from '../../server/operations'
 import { type Booking, bookings } from './bookings'
 import { book, bookingsOf } from './lifecycle'
 import { timesLeft } from './places'
@@ -22,12 +22,9 @@ export default operations({
 
   /** It names no record. It refuses in both of its ways: with `code` 200 when the month's visits are used up. */
   addAiphoneAppoint: needs(bookingFields, ({ data, caller }) => {
-    try {
-      book(caller, data)
-      return okByCode()
-    } catch (refusal) {
-      throw timesLeft(data.percode) ? refusal : refuse(String((refusal as Reply).message), { code: 200 })
-    }
+    if (!timesLeft(data.percode)) return refuse('本月预约次数已用完', { code: 200 })
+    book(caller, data)
+    return okByCode()
   }),
 
   queryByphone: needs('creuser status params.pageNo params.pageSize', ({ data, caller }) => {

@@ -88,8 +88,10 @@ export default operations({
   },
 
   reqAiphoneSelecttimerpc: slotTable,
-  /** Only visits on site name their type. */
-  reqAiphoneAddaiphoneappoint: needs(`${visitFields} followman|type note=|type`, ({ data, caller }) =>
-    ok(data.type ? bookOnSite(caller, data) : book(caller, data)),
-  ),
+  /** Only visits on site name their type. Of a call it tells no more than what is still to be paid. */
+  reqAiphoneAddaiphoneappoint: needs(`${visitFields} followman|type note=|type`, ({ data, caller }) => {
+    if (data.type) return ok(bookOnSite(caller, data))
+    const { id, payMode, depositPayStatus, depositAmount } = book(caller, data)
+    return ok({ id, payMode, depositPayStatus, depositAmount })
+  }),
 })
