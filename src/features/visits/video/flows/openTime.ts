@@ -1,4 +1,4 @@
-import { askServer, endpointTable, unrefused } from '@/core/server'
+import { askUnrefused, endpointTable } from '@/core/server'
 
 interface OpenTime {
   status: number
@@ -7,8 +7,7 @@ interface OpenTime {
 
 /** Why a unit takes no bookings at this moment; nothing when it does. */
 export async function closedFor(syoufk: string) {
-  const { result } = unrefused(
-    await askServer<OpenTime | null>(endpointTable.hasOpenTime, { syoufk }, { method: 'GET' }),
-  )
-  return result?.status === 1 ? undefined : result?.message || '该单位当前不可预约'
+  const wish = { syoufk }
+  const told = await askUnrefused<OpenTime | null>(endpointTable.hasOpenTime, wish, { method: 'GET' })
+  return told?.status === 1 ? undefined : told?.message || '该单位当前不可预约'
 }

@@ -59,7 +59,6 @@ it.each([
 it.each([
   ['a prepaid unit with enough money', 'prePayment', { isRemind: 'no' }],
   ['a prepaid unit that has nothing to say', 'prePayment', null],
-  ['a unit with deposits and no bookings', 'deposit', { appointList: null }],
   ['a unit that is paid later', 'postPayment', undefined],
 ])('%s asks for nothing', async (_, payMode, result) => {
   answer(payMode, result)

@@ -1,6 +1,6 @@
 import { numFilter } from '@/core/format'
 import { openPage } from '@/core/pages'
-import { api, askServer, endpointTable, rowsOf } from '@/core/server'
+import { api, askServer, endpointTable } from '@/core/server'
 import { store } from '@/core/store'
 import { depositAccount, depositWanted, isWorthPaying, type Reminder } from '@/features/money/wallet'
 
@@ -14,7 +14,7 @@ export async function findDebt(syoufk: string) {
 }
 
 async function unpaidDeposit(): Promise<Reminder | undefined> {
-  const waiting = rowsOf((await depositAccount()).appointList)
+  const { appointList: waiting = [] } = await depositAccount()
   // What is about to lapse is given back at once.
   giveBack(waiting.filter((booking) => !isWorthPaying(booking)).map(({ id }) => id))
   const first = waiting.find(isWorthPaying)
