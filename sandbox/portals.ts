@@ -1,4 +1,4 @@
-import { ok, operations } from './server/operations'
+import { ok, okByCode, operations } from './server/operations'
 import { unitsOf } from './world/links'
 import { addPaymentNotes } from './world/notices'
 
@@ -19,5 +19,5 @@ export default operations({
       })),
     }),
 
-  getTipsMsg: () => ok('视讯电话1元/分钟，语音电话0.3元/分钟，按实际通话时长计算。'),
+  getTipsMsg: () => okByCode('视讯电话1元/分钟，语音电话0.3元/分钟，按实际通话时长计算。'),
 })

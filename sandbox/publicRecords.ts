@@ -1,5 +1,5 @@
 import { dayText } from './server/clock'
-import { needs, ok, operations, page, refuse } from './server/operations'
+import { needs, okByCode, operations, page, refuse } from './server/operations'
 import { panelPages } from './server/panelPages'
 import { addBanners } from './world/banners'
 import { inmatesOf } from './world/people'
@@ -60,7 +60,7 @@ export default operations({
       if (!inmate) return refuse('您未关联该服刑人员')
       const all = unit(inmate.syoufk).type === 'JIANYU' ? disclosed(24)[action] : []
       const { data: rows, pageCount } = page(all ?? [], asked.params)
-      return ok({ rows, params: { ...asked.params, totalPage: pageCount } })
+      return okByCode({ rows, params: { ...asked.params, totalPage: pageCount } })
     },
   ),
 })

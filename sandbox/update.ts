@@ -1,4 +1,4 @@
-import { needs, ok, operations } from './server/operations'
+import { needs, okByCode, operations } from './server/operations'
 import { panelAction } from './server/panelAction'
 import { state } from './server/state'
 import { picture } from './world/files'
@@ -8,8 +8,8 @@ const release = state<{ kind: keyof typeof kinds }>('release', () => ({ kind: 'n
 
 export default operations({
   getForceUpdate: needs('version_num', ({ header, server }) => {
-    if (release.kind === 'none') return ok(null)
-    return ok({
+    if (release.kind === 'none') return okByCode(null)
+    return okByCode({
       PLATFORM: header.get('OS_CLIENT'),
       VERSION_NUM: '9.0.0',
       ISUPDATE: release.kind === 'optional' ? '0' : '1',

@@ -38,7 +38,7 @@ export const settings = {
   letterChatPlugin: required('VITE_LETTER_CHAT_PLUGIN', '2026'),
   /** Explains the videos of family messages. */
   guideVideo: required('VITE_GUIDE_VIDEO', '/server/files/guide-video'),
-  /** Has the pictures that are printed on letters: "https://its.host.name". */
+  /** Has the pictures that are printed on letters, and the pages of shared articles: "https://its.host.name". */
   resourceServer: required('VITE_RESOURCE_SERVER', 'https://www.tamsel.example'),
   /** Sent in place of an SMS code when a real-named family links a unit: 32 hexadecimal digits in upper case. */
   bindCode: required('VITE_BIND_CODE', '7A3E51C09B2D4F68A1C5E7093B6D8F24'),

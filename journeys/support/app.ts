@@ -43,11 +43,11 @@ export class App {
 
   /** Opens a page by its address, on top of the others. */
   async open(route: Route, query: Record<string, unknown> = {}) {
-    const texts = Object.entries(query).map(([name, value]) => [
-      name,
-      typeof value === 'object' ? JSON.stringify(value) : String(value),
-    ])
-    await this.page.goto(`/#/${route}?${new URLSearchParams(texts)}`)
+    const pairs = Object.entries(query).map(([name, value]) => {
+      const text = typeof value === 'object' ? JSON.stringify(value) : String(value)
+      return `${name}=${encodeURIComponent(text)}`
+    })
+    await this.page.goto(`/#/${route}?${pairs.join('&')}`)
     await this.isAt(route)
   }
 

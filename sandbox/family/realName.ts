@@ -1,4 +1,4 @@
-import { needs, ok, operations, refuse } from '../server/operations'
+import { needs, ok, okByCode, operations, refuse } from '../server/operations'
 import { panelAction } from '../server/panelAction'
 import { state } from '../server/state'
 import { familyRecord } from '../world/familyRecord'
@@ -27,7 +27,7 @@ export default operations({
 
   facePhotoOto: needs('imgUrlA imgUrlB', () => {
     refuseIfTold('comparison', '人脸与证件照片不一致，请重新拍摄')
-    return ok('')
+    return okByCode('')
   }),
 
   /** For an account that is real-named, this is a change of its face photo. */
@@ -49,7 +49,7 @@ export default operations({
   }),
 
   phonenumlogin: needs('phone', ({ data, caller, header }) =>
-    ok(
+    okByCode(
       data.phone === caller.phone
         ? { status: '1', familyinfo: familyRecord(caller, header) }
         : { status: '0' },

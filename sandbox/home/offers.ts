@@ -1,5 +1,5 @@
 import { giveCoupon, kindOf } from '../money/coupons/coupons'
-import { needs, ok, operations } from '../server/operations'
+import { needs, okByCode, operations } from '../server/operations'
 import { state } from '../server/state'
 import { addBanners, addOwnBanners, bannerColumn, bannerRow } from '../world/banners'
 import { envelopeGround } from '../world/scenes'
@@ -83,7 +83,7 @@ function envelopeRow({ id, couponId }: Envelope, server: string) {
 
 export default operations({
   marks_popup_reg_list: needs('pageNo pageSize show paramToken', ({ data, caller, server }) =>
-    ok({
+    okByCode({
       data: raised.includes(`${caller.id} ${data.paramToken}`) ? bannerColumn(data.paramToken, server) : [],
     }),
   ),
@@ -97,18 +97,18 @@ export default operations({
 
   getRedpacketDetail: needs('id ejectType', ({ caller, server }) => {
     const own = envelopes.filter(({ account, isClaimed }) => account === caller.id && !isClaimed)
-    return ok(own.map((envelope) => envelopeRow(envelope, server)))
+    return okByCode(own.map((envelope) => envelopeRow(envelope, server)))
   }),
 
   receiveRedpacket: needs('couponId tmRedpacketReceiveId', ({ data, caller }) => {
     const envelope = envelopes.find(
       ({ id, account }) => id === data.tmRedpacketReceiveId && account === caller.id,
     )
-    if (!envelope) return ok({ status: 2 })
-    if (envelope.isClaimed) return ok({ status: 2, message: '您已领取过该红包，请在优惠券中查看' })
+    if (!envelope) return okByCode({ status: 2 })
+    if (envelope.isClaimed) return okByCode({ status: 2, message: '您已领取过该红包，请在优惠券中查看' })
     envelope.isClaimed = true
     giveCoupon(caller, envelope.couponId)
-    return ok({ status: 1 })
+    return okByCode({ status: 1 })
   }),
 })
 

@@ -1,5 +1,5 @@
 import { watchedBalances } from '../phone/topUp/offers'
-import { type Call, needs, ok, operations } from '../server/operations'
+import { type Call, needs, okByCode, operations } from '../server/operations'
 import { panelAction } from '../server/panelAction'
 import { state } from '../server/state'
 import { spendOnCall } from '../world/calls'
@@ -31,12 +31,12 @@ export function raiseNotice(account: Account, notice: Omit<Notice, 'id' | 'accou
 const dueOf = (kind: Notice['kind'], account?: Account) =>
   notices.filter((one) => one.kind === kind && one.account === account?.id && !one.isDone)
 
-export const noticesOf = (kind: Notice['kind']) => (call: Call) => ok(dueOf(kind, call.visitor))
+export const noticesOf = (kind: Notice['kind']) => (call: Call) => okByCode(dueOf(kind, call.visitor))
 
 export const noticeDone = (kind: Notice['kind'], field: 'id' | 'couponId') =>
   needs(field, ({ data, caller }) => {
     for (const one of dueOf(kind, caller)) one.isDone = one[field] === data[field]
-    return ok()
+    return okByCode()
   })
 
 function handOut(kind: Notice['kind'], account?: Account) {
@@ -59,12 +59,12 @@ addCodeLists({ minimum_balance_scheme_fz: ['/pages/aiphone/balance?accountType=V
 export default operations({
   getUnreadNotice: noticesOf('unread'),
   setNoticeRead: noticeDone('unread', 'id'),
-  pushRechargeTips: ({ caller }) => ok(handOut('rechargeTip', caller)),
-  getAppointmentNotice: ({ visitor }) => ok(handOut('appointment', visitor)),
+  pushRechargeTips: ({ caller }) => okByCode(handOut('rechargeTip', caller)),
+  getAppointmentNotice: ({ visitor }) => okByCode(handOut('appointment', visitor)),
 
   getPhoneRealnameNotice({ visitor }) {
     const [notice] = handOut('realName', visitor)
-    return ok({ ...notice, isShow: Boolean(notice) })
+    return okByCode({ ...notice, isShow: Boolean(notice) })
   },
 })
 

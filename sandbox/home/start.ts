@@ -1,4 +1,4 @@
-import { needs, ok, operations } from '../server/operations'
+import { needs, ok, okByCode, operations } from '../server/operations'
 import { state } from '../server/state'
 import { addCodeLists } from '../world/codes'
 import { messagesOf } from '../world/messages'
@@ -26,12 +26,12 @@ addCodeLists({
 export default operations({
   ipIdentity: () =>
     ok({ Country: '中国', Province: '广东省', City: '广州市', District: '天河区', ip: '203.0.113.8' }),
-  divideAccounts: ({ caller }) => ok({ id: caller.id }),
+  divideAccounts: ({ caller }) => okByCode({ id: caller.id }),
 
-  cm_hotNewsCount: needs('communityUserId', ({ caller }) => ok(unreadOf(caller).news)),
+  cm_hotNewsCount: needs('communityUserId', ({ caller }) => okByCode(unreadOf(caller).news)),
   messageCount({ caller }) {
     const { news: _, ...counts } = unreadOf(caller)
     const msgData = messagesOf(caller.id).filter(({ isRead }) => !isRead)
-    return ok({ ...counts, systemNum: msgData.length, msgData })
+    return okByCode({ ...counts, systemNum: msgData.length, msgData })
   },
 })

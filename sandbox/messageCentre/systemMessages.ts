@@ -1,5 +1,5 @@
 import { asAt, now } from '../server/clock'
-import { needs, ok, operations, page, refuse } from '../server/operations'
+import { needs, ok, okByCode, operations, page, refuse } from '../server/operations'
 import { onFirstDay } from '../server/state'
 import { demoFamily } from '../world/demoFamily'
 import { type Message, messages, messagesOf, writeMessage } from '../world/messages'
@@ -30,18 +30,18 @@ const ofCard = (idCard: string) =>
 export default operations({
   newpageList: needs('userId pageNo pageSize', ({ data, caller }) => {
     mustBe(caller, data.userId)
-    return ok({ ...page(messagesOf(caller.id).map(listed), data), pageNo: data.pageNo })
+    return okByCode({ ...page(messagesOf(caller.id).map(listed), data), pageNo: data.pageNo })
   }),
 
   messageDetail: needs('id', ({ data, caller }) => {
     const message = messagesOf(caller.id).find(({ id }) => id === data.id)
     if (!message) return refuse('该消息不存在')
     message.isRead = true
-    return ok([{ terTmMessage: listed(message), ...message.refersTo }])
+    return okByCode([{ terTmMessage: listed(message), ...message.refersTo }])
   }),
 
   message_list: needs('idCard= type params.pageNo params.pageSize', ({ data }) =>
-    ok({ rows: page(ofCard(data.idCard).map(olderRow), data.params).data }),
+    okByCode({ rows: page(ofCard(data.idCard).map(olderRow), data.params).data }),
   ),
 
   message_detail: needs('id', ({ data }) => {
@@ -51,8 +51,8 @@ export default operations({
 
   message_read: needs('type idCard= id', ({ data }) => {
     for (const message of ofCard(data.idCard)) message.isRead ||= message.id === data.id
-    return ok()
+    return okByCode()
   }),
 
-  cm_hotNewsLast: () => ok({}),
+  cm_hotNewsLast: () => okByCode({}),
 })

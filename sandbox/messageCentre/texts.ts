@@ -1,4 +1,4 @@
-import { needs, ok, operations } from '../server/operations'
+import { needs, okByCode, operations } from '../server/operations'
 import { panelPages } from '../server/panelPages'
 import { addOwnBanners } from '../world/banners'
 import { paragraphs } from '../world/markup'
@@ -77,11 +77,11 @@ panelPages('消息', {
 export default operations({
   getSystemPush: needs('id', ({ data }) => {
     const text = notifications.find(({ id }) => id === data.id)?.text
-    return ok({ data: text ? [{ richText: paragraphs(text) }] : [] })
+    return okByCode({ data: text ? [{ richText: paragraphs(text) }] : [] })
   }),
 
   operation_list: needs('type', ({ data }) =>
-    ok(
+    okByCode(
       guides
         .filter(({ type }) => type === Number(data.type))
         .map(({ id, title, roof }) => ({ id, title, roof })),
@@ -89,6 +89,6 @@ export default operations({
   ),
   operation_detail: needs('id', ({ data }) => {
     const guide = guides.find(({ id }) => id === data.id)
-    return ok(guide && { title: guide.title, content: paragraphs(guide.text) })
+    return okByCode(guide && { title: guide.title, content: paragraphs(guide.text) })
   }),
 })

@@ -1,5 +1,5 @@
 import { now, timeText } from '../server/clock'
-import { type Call, type Data, needs, ok, operations } from '../server/operations'
+import { type Call, type Data, needs, okByCode, operations } from '../server/operations'
 import { registry } from '../server/registry'
 import { state } from '../server/state'
 import { picture } from './files'
@@ -77,31 +77,31 @@ interface Click {
 export const bannerClicks = state<Click[]>('bannerClicks', () => [])
 const note = ({ bannerId }: Data, by: string) => {
   bannerClicks.push({ bannerId, by, time: timeText() })
-  return ok('')
+  return okByCode('')
 }
 
 export default operations({
   getBannerList: needs('paramToken show', ({ data, server }) =>
-    ok({
+    okByCode({
       data: bannerColumn(data.paramToken, server),
       ...(data.isNeedCurrentTime && { currentTime: now().getTime() }),
     }),
   ),
   appGetAdvertisingBannerList: needs('paramToken source show', ({ data, server }) =>
-    ok({ data: bannerColumn(data.paramToken, server) }),
+    okByCode({ data: bannerColumn(data.paramToken, server) }),
   ),
   home_banner: needs('param_token', ({ data, server }) =>
-    ok(bannerColumn(data.param_token, server).map(({ id, path }) => ({ id, path }))),
+    okByCode(bannerColumn(data.param_token, server).map(({ id, path }) => ({ id, path }))),
   ),
 
-  getMyBanner: needs('type', (call) => ok({ date: ownBanners.get(call.data.type)?.(call) ?? [] })),
+  getMyBanner: needs('type', (call) => okByCode({ date: ownBanners.get(call.data.type)?.(call) ?? [] })),
 
-  home_bannerdetail: needs('id', ({ data }) => ok(articles(data.id))),
+  home_bannerdetail: needs('id', ({ data }) => okByCode(articles(data.id))),
   getPopUpBannerList: needs('id', ({ data }) =>
-    ok({ data: articles(data.id).map(({ content }) => ({ id: data.id, richText: content })) }),
+    okByCode({ data: articles(data.id).map(({ content }) => ({ id: data.id, richText: content })) }),
   ),
 
   save_Or_Update: needs('bannerId recordType', ({ data }) => note(data, data.recordType)),
-  enterPage: needs('type', ({ data }) => ok({ id: `visit-${data.type}-${bannerClicks.length}` })),
+  enterPage: needs('type', ({ data }) => okByCode({ id: `visit-${data.type}-${bannerClicks.length}` })),
   aiAfterBannerClick: needs('bannerId id= type', ({ data }) => note(data, data.id)),
 })

@@ -1,4 +1,4 @@
-import { needs, ok, operations } from '../server/operations'
+import { needs, okByCode, operations } from '../server/operations'
 import { registry } from '../server/registry'
 
 const lists = registry<string[]>('code list')
@@ -8,6 +8,6 @@ export const addCodeLists = lists.addAll
 
 export default operations({
   syCodeList: needs('type|keytype', ({ data }) =>
-    ok((lists.get(data.type ?? data.keytype) ?? []).map((content) => ({ content }))),
+    okByCode((lists.get(data.type ?? data.keytype) ?? []).map((content) => ({ content }))),
   ),
 })

@@ -1,5 +1,5 @@
 import { dayText } from '../server/clock'
-import { needs, ok, operations, page } from '../server/operations'
+import { needs, ok, okByCode, operations, page } from '../server/operations'
 import { registry } from '../server/registry'
 import { paragraphs } from './markup'
 
@@ -62,5 +62,5 @@ export default operations({
   }),
 
   reqFamilyinfopayrecordHkstatic: needs('type', ({ data }) => ok({ content: notes.get(data.type) ?? '' })),
-  ifios_hkStatic: needs('type', ({ data }) => ok({ [data.type]: notes.get(data.type) ?? '' })),
+  ifios_hkStatic: needs('type', ({ data }) => okByCode({ [data.type]: notes.get(data.type) ?? '' })),
 })

@@ -1,18 +1,18 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { events } from '@/core/events'
 import { openPath } from '@/core/pages'
-import { askResult } from '@/core/server'
+import { walletBalances } from '@/features/money/wallet'
 import { openPushed } from './push'
 
 vi.mock('@/core/pages', async (original) => ({ ...(await original<object>()), openPath: vi.fn() }))
-vi.mock('@/core/server', () => ({ askResult: vi.fn(), endpointTable: {} }))
+vi.mock('@/features/money/wallet', () => ({ walletBalances: vi.fn() }))
 
 const opened = () => vi.mocked(openPath).mock.calls.flat()
 const page = '/pages/my/my'
 
 beforeEach(() => {
   vi.clearAllMocks()
-  vi.mocked(askResult).mockResolvedValue({ balance: 12.5 })
+  vi.mocked(walletBalances, { partial: true }).mockResolvedValue({ balance: 12.5 })
 })
 
 it('opens the page of a message at once, and that of a top-up reminder with the balance', async () => {
@@ -32,7 +32,7 @@ it('keeps a page with a message status until home is ready, and opens it once', 
 })
 
 it('opens nothing when the balance does not arrive', async () => {
-  vi.mocked(askResult).mockRejectedValue('offline')
+  vi.mocked(walletBalances).mockRejectedValue('offline')
   const warn = vi.spyOn(console, 'warn').mockImplementation(() => {})
   openPushed({ type: 'recharge', page })
   await vi.waitFor(() => expect(warn).toHaveBeenCalled())

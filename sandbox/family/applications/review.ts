@@ -1,6 +1,6 @@
 import type { FamilyVerifyRecord, FamilyVerifyRow } from '../../../src/core/server/records'
 import { now, review } from '../../server/clock'
-import { type Call, needs, ok, operations, page, refuse } from '../../server/operations'
+import { type Call, needs, ok, okByCode, operations, page, refuse } from '../../server/operations'
 import { applications } from '../../world/applications'
 import { link } from '../../world/links'
 import { type Account, addRelative, familyOf, inmateCalled, inmates } from '../../world/people'
@@ -69,7 +69,7 @@ export default operations({
 
   /** The older service says the same in `rows`. */
   famliyVerifyList: needs('creuser syoutype params.pageNo params.pageSize', (call) =>
-    ok({ rows: sentBy(call) }),
+    okByCode({ rows: sentBy(call) }),
   ),
 
   reqAiphoneMyfamilyverifydetail: needs('famverifyfk', (call) => {

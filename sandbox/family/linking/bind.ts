@@ -1,5 +1,5 @@
 import { settings } from '../../../src/settings'
-import { needs, ok, operations, refuse } from '../../server/operations'
+import { needs, okByCode, operations, refuse } from '../../server/operations'
 import { isLinked, link } from '../../world/links'
 import { type Account, addRelative, inmateCalled, inmatesOf } from '../../world/people'
 import { codeFits, wasChecked } from '../../world/sms'
@@ -31,6 +31,6 @@ export default operations({
   /** The older service gets no code: that was checked before. */
   verifyFamilyBySyou: needs('phone syoufk', ({ data, caller }) => {
     if (!wasChecked(caller.phone)) return wrongCode
-    return ok({ status: { linked: '1', linkedAlready: '2', stranger: '0' }[open(caller, data.syoufk)] })
+    return okByCode({ status: { linked: '1', linkedAlready: '2', stranger: '0' }[open(caller, data.syoufk)] })
   }),
 })

@@ -18,7 +18,6 @@ export {
 } from './hooks'
 export { laterPart } from './loading'
 export { default as PageStack } from './PageStack.vue'
-export { readPath } from './query'
 export { attachLater, attachPages, forEverybody, forFamilies } from './screens'
 export { useJustOpened } from './secondTap'
 export { startPages } from './session'

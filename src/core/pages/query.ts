@@ -19,14 +19,22 @@ const looksLikeRoute = (text: string): text is Route => /^(pages|components)\/[\
 export const ownSeal = 'vouched'
 
 /**
+ * The address of a web page may stand in its path as it is. It has a query and an encoding of its own, and ends with the
+ * path or where the page's title begins.
+ */
+const bareAddress = /([?&]src=)(https?:\/\/.*?)(?=&biaoti=|$)/i
+
+/**
  * Reads a path such as "/pages/index/wangye?src=…", as pushes, banners and the address bar bring it: it brings texts,
  * and no records. None of them can pretend that a call rings.
  */
-export function readPath(text: string): { route: Route; query: Query } | undefined {
+export function readPath(path: string): { route: Route; query: Query } | undefined {
+  const text = path.replace(bareAddress, (_, name, address) => name + encodeURIComponent(address))
   const cut = text.indexOf('?')
   const route = (cut < 0 ? text : text.slice(0, cut)).trim().replace(/^\/+/, '')
   if (!looksLikeRoute(route) || isCallScreen(route)) return undefined
-  const pairs =
-    cut < 0 ? [] : [...new URLSearchParams(text.slice(cut + 1))].filter(([name]) => name !== ownSeal)
-  return { route, query: Object.fromEntries(pairs) }
+  const { [ownSeal]: _, ...query } = Object.fromEntries(
+    new URLSearchParams(cut < 0 ? '' : text.slice(cut + 1).replace(/\+/g, '%2B')),
+  )
+  return { route, query }
 }

@@ -555,7 +555,7 @@ export const endpointTable = {
   ...services.wallet.endpoints,
   ...services.forms.endpoints,
   ...services.unit.endpoints,
-  hostip: shared('8543/'),
+  hostip: `${settings.resourceServer}:8543/`,
   hostip2: shared(ports.http5),
   imgip: shared('8543/'),
 } as const

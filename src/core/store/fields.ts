@@ -47,7 +47,7 @@ export const fields = {
   fontSize: kept(28),
   thisLocation: kept<Records.Location>({}),
   /** By region, as the server groups them. */
-  allProvince: kept<Record<string, Records.Province[]> | null>(null),
+  allProvince: kept<Record<string, Records.Province[] | null> | null>(null),
   activeProvince: reset<Partial<Records.Province>>({}),
   detailAddress: kept(''),
   detailAddress2: kept<Records.LocatedAddress>({}),

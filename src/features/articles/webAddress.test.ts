@@ -1,5 +1,4 @@
 import { expect, it, vi } from 'vitest'
-import { readPath } from '@/core/pages'
 import { webAddress } from './webAddress'
 
 const device = vi.hoisted(() => ({ onPhone: false }))
@@ -15,12 +14,7 @@ it.each([
   ['https://shop example', ''],
   ['', ''],
 ])('opens %s as "%s"', (src, address) => {
-  expect(webAddress({ src, biaoti: '商城' })).toBe(address)
-})
-
-it('puts an address together again that stood in a path as it is', () => {
-  const path = '/pages/index/wangye?src=https://shop.example/goods?id=7&from=home&biaoti=商城'
-  expect(webAddress(readPath(path)!.query)).toBe('https://shop.example/goods?id=7&from=home')
+  expect(webAddress(src)).toBe(address)
 })
 
 it.each([
@@ -31,7 +25,7 @@ it.each([
   ['http://shop.example/', true],
 ])('opens %s in a browser; on a phone: %s', (src, opens) => {
   device.onPhone = false
-  expect(webAddress({ src })).toBe(src)
+  expect(webAddress(src)).toBe(src)
   device.onPhone = true
-  expect(webAddress({ src })).toBe(opens ? src : '')
+  expect(webAddress(src)).toBe(opens ? src : '')
 })

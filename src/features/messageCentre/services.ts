@@ -9,7 +9,7 @@ export async function askGuides<Result>(endpoint: string, wish: object) {
   const reply = await http1<Result | null>(endpoint, wish, {}, store.familyinfo.phone, store.password).catch(
     (failure) => Promise.reject(refusal(failure)),
   )
-  if (reply.code !== 200) throw refusal(reply)
+  if ((reply.code ?? 200) !== 200) throw refusal(reply)
   return reply.result
 }
 

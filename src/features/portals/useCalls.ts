@@ -1,9 +1,10 @@
 import { shallowRef } from 'vue'
 import { whileLoading } from '@/core/notices'
 import { onShow, openPage, useGoOn, vouched } from '@/core/pages'
-import { api, type LinkedUnit, tellFailure } from '@/core/server'
+import { type LinkedUnit, tellFailure } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction } from '@/core/use'
+import { sentApplications } from '@/features/family/applications'
 import { linkedUnits } from '@/features/family/units'
 import { type CallPlaces, callPlaces } from './callPlaces'
 import type { Calls } from './portals'
@@ -15,7 +16,7 @@ export function useCalls(calls: Calls | undefined) {
   const places = shallowRef<CallPlaces>()
 
   async function find(wanted: Calls) {
-    const { id: creuser = '', phone = '' } = store.familyinfo
+    const { phone = '' } = store.familyinfo
     try {
       units.value = await linkedUnits()
     } finally {
@@ -25,8 +26,7 @@ export function useCalls(calls: Calls | undefined) {
     const applications = async () => {
       // Prisons count an application at any kind of unit.
       const syoutype = wanted.unitType === 'JIANYU' ? undefined : wanted.unitType
-      const wish = { creuser, phone, syoutype }
-      return (await api.familyphone.get_family_verify_list(wish)).result.data.map(({ result }) => result)
+      return (await sentApplications({ phone, syoutype })).map(({ result }) => result)
     }
     places.value = callPlaces(wanted, isLinked, isLinked ? [] : await applications())
   }

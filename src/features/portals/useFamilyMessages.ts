@@ -1,6 +1,6 @@
 import { ref } from 'vue'
 import { onShow } from '@/core/pages'
-import { askServer, endpointTable, tellFailure } from '@/core/server'
+import { askUnrefused, endpointTable, tellFailure } from '@/core/server'
 import { store } from '@/core/store'
 import { latestOnly } from '@/core/use'
 import { useEntrance } from '@/features/familyMessages/home'
@@ -15,9 +15,9 @@ export function useFamilyMessages(isOffered: boolean) {
   const unread = ref(0)
 
   const count = latestOnly(
-    () => askServer<Counts | null>(endpointTable.get_message_count),
-    ({ result }) => {
-      unread.value = Number(result?.notReadLetterCountForFamily ?? 0)
+    () => askUnrefused<Counts | null>(endpointTable.get_message_count),
+    (counts) => {
+      unread.value = Number(counts?.notReadLetterCountForFamily ?? 0)
     },
   )
   onShow(() => {

@@ -1,5 +1,5 @@
 import { onLoad, onPullDownRefresh, onReachBottom } from '@/core/pages'
-import { askServer, endpointTable } from '@/core/server'
+import { askUnrefused, endpointTable, rowsOf } from '@/core/server'
 import { store } from '@/core/store'
 import { usePagedList } from '@/core/use'
 import type { RecordKind } from './kinds'
@@ -14,12 +14,10 @@ const pageSize = 10
 
 async function find(action: string, code: string, pageNo: number) {
   const data = { filter: { code, status: 'P' }, params: { pageNo, pageSize } }
-  const { result } = await askServer<Records | null>(
-    endpointTable.affairs_do,
-    { action, json: { data } },
-    { by: 'http', method: 'GET' },
-  )
-  return { rows: result?.rows ?? [], pageCount: result?.params?.totalPage ?? 0 }
+  const wish = { action, json: { data } }
+  const service = { by: 'http', method: 'GET' } as const
+  const result = await askUnrefused<Records | null>(endpointTable.affairs_do, wish, service)
+  return { rows: rowsOf(result?.rows), pageCount: result?.params?.totalPage ?? 0 }
 }
 
 /** The records of the inmate whom the family chose last; without one there is nothing to ask for. */

@@ -32,8 +32,15 @@ it.each([
   ['android', 'none, as a text', () => passed('null'), undefined],
   ['android', 'none, as a refusal', () => refused({ code: 500, message: '无更新' }), undefined],
   ['ios', 'an optional one', () => passed({ ...release, ISUPDATE: '0' }), found],
-  ['ios', 'the running one', () => passed({ ...release, VERSION_NUM: '1.0.0' }), undefined],
-  ['ios', 'one for other phones', () => passed({ ...release, PLATFORM: 'android' }), undefined],
+  ['ios', 'a forced one', () => passed({ ...release, ISUPDATE: '1' }), { ...found, isForced: true }],
+  ['ios', 'none that says neither', () => passed({ ...release, ISUPDATE: '2' }), undefined],
+  ['ios', 'the running one', () => passed({ ...release, ISUPDATE: '1', VERSION_NUM: '1.0.0' }), undefined],
+  [
+    'ios',
+    'one for other phones',
+    () => passed({ ...release, ISUPDATE: '1', PLATFORM: 'android' }),
+    undefined,
+  ],
 ] as const)('on %s knows %s', async (platform, _, reply, version) => {
   device.platform = platform
   answer.mockImplementation(reply)

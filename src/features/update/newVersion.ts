@@ -13,7 +13,7 @@ export interface NewVersion {
 interface Release {
   REMARK?: string
   DOWADD?: string
-  /** 0: people may wait with it. */
+  /** 0: people may wait with it. 1: they may not; for Android anything else says so, too. */
   ISUPDATE?: string | number
   VERSION_NUM?: string
   PLATFORM?: string
@@ -47,7 +47,7 @@ async function forIphone(url: string) {
   const { code, result, msg } = (await http1<Release | null>(url)) as Reply<Release | null> & { msg?: string }
   if (code !== 200) throw { message: msg } satisfies Failure
   const isNew = result?.PLATFORM === 'ios' && result.VERSION_NUM !== store.versionName
-  return isNew ? result : undefined
+  return isNew && ['0', '1'].includes(String(result.ISUPDATE)) ? result : undefined
 }
 
 /** Here "nothing new" may come as a refusal, with the code 500, and a missing record also as a text. */

@@ -1,4 +1,4 @@
-import { askServer, endpointTable, rowsOf } from '@/core/server'
+import { askUnrefused, endpointTable, rowsOf } from '@/core/server'
 
 /** One banner as the banner service keeps it. */
 export interface BannerItem {
@@ -33,6 +33,6 @@ export async function fetchBanners(
   endpoint: string = endpointTable.getBannerList,
 ) {
   const wish = { paramToken, source: 'app', show: 1, ...extra }
-  const { result } = await askServer<{ data?: BannerItem[] }>(endpoint, wish, { header })
+  const result = await askUnrefused<{ data?: BannerItem[] } | null>(endpoint, wish, { header })
   return rowsOf(result?.data)
 }

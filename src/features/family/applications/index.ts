@@ -1,1 +1,2 @@
+export { type SentApplication, sentApplications } from './sentApplications'
 export { useApplying } from './useApplying'

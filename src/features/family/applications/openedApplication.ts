@@ -1,5 +1,5 @@
 import { storedChoice } from '@/core/pages'
-import type { FamilyVerifyRow } from '@/core/server'
+import type { SentApplication } from './sentApplications'
 
 /** The row that the list hands to the detail. */
-export const openedApplication = storedChoice<FamilyVerifyRow>('storage_key')
+export const openedApplication = storedChoice<SentApplication>('storage_key')

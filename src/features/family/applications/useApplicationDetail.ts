@@ -1,15 +1,16 @@
 import { computed, shallowRef } from 'vue'
 import { format } from '@/core/format'
 import { onShow, onUnload } from '@/core/pages'
-import { api, type FamilyVerifyRow } from '@/core/server'
+import { api, rowsOf } from '@/core/server'
 import { useRecord } from '@/core/use'
 import { unitTypeOf } from '@/features/family/units'
 import { openedApplication } from './openedApplication'
+import type { SentApplication } from './sentApplications'
 import { hiddenNumber } from './words'
 
 type Fact = [label: string, value?: string]
 
-function sectionsOf(row: FamilyVerifyRow): { title: string; facts: Fact[] }[] {
+function sectionsOf(row: SentApplication): { title: string; facts: Fact[] }[] {
   const noun = unitTypeOf(row.syoutype)?.person
   const filled = (...facts: Fact[]) => facts.filter(([, value]) => value)
   return [
@@ -38,10 +39,10 @@ function sectionsOf(row: FamilyVerifyRow): { title: string; facts: Fact[] }[] {
 }
 
 export function useApplicationDetail() {
-  const row = shallowRef<FamilyVerifyRow>()
+  const row = shallowRef<SentApplication>()
   const proofs = useRecord(
     async (id: string) =>
-      ((await api.familyphone.get_family_verify_detail(id)).result ?? []).map(({ photo }) => photo),
+      rowsOf((await api.familyphone.get_family_verify_detail(id)).result).map(({ photo }) => photo),
     { otherwise: '获取家属验证资料失败' },
   )
 

@@ -1,10 +1,9 @@
 import { ref } from 'vue'
 import { showToast } from '@/core/notices'
 import { onLoad, onPullDownRefresh, onReachBottom, onShow, openPage, useInSight } from '@/core/pages'
-import { api, type FamilyVerifyRow } from '@/core/server'
-import { store } from '@/core/store'
 import { usePagedList } from '@/core/use'
 import { openedApplication } from './openedApplication'
+import { type SentApplication, sentApplications } from './sentApplications'
 
 const pageSize = 10
 
@@ -13,15 +12,10 @@ export function useApplicationList() {
   const hasLoaded = ref(false)
   const isInSight = useInSight()
 
-  const list = usePagedList<FamilyVerifyRow>(async (pageNo) => {
-    const creuser = store.familyinfo.id ?? ''
-    const { result } = await api.familyphone.get_family_verify_list({
-      creuser,
-      syoutype: syoufkID,
-      params: { pageNo, pageSize },
-    })
-    if (result.count === 0 && isInSight()) showToast('暂无数据')
-    return { rows: result.data, pageCount: result.data.length < pageSize ? pageNo : pageNo + 1 }
+  const list = usePagedList<SentApplication>(async (pageNo) => {
+    const rows = await sentApplications({ syoutype: syoufkID, params: { pageNo, pageSize } })
+    if (!rows.length && pageNo === 1 && isInSight()) showToast('暂无数据')
+    return { rows, pageCount: rows.length < pageSize ? pageNo : pageNo + 1 }
   })
 
   async function refresh() {
@@ -35,7 +29,7 @@ export function useApplicationList() {
   onPullDownRefresh(refresh)
   onReachBottom(() => hasLoaded.value && list.more())
 
-  function open(row: FamilyVerifyRow) {
+  function open(row: SentApplication) {
     openedApplication.write(row)
     return openPage('pages/addFamilies/detail')
   }

@@ -1,20 +1,23 @@
 import { orElse, whileLoading } from '@/core/notices'
 import { openPage, type Query, type Route, useGoOn } from '@/core/pages'
-import { api, endpointTable, http } from '@/core/server'
+import { endpointTable, http, rowsOf } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction } from '@/core/use'
+import { sentApplications } from './sentApplications'
 
 /** Detention centres are still served by the older service. */
 async function hasApplied(syoutype: string) {
-  const wish = { creuser: store.familyinfo.id ?? '', syoutype, params: { pageNo: 1, pageSize: 10 } }
-  if (syoutype !== 'KANSOUSUO') {
-    const { result } = await api.familyphone.get_family_verify_list(wish)
-    return result.data.length > 0
-  }
+  const wish = { syoutype, params: { pageNo: 1, pageSize: 10 } }
+  if (syoutype !== 'KANSOUSUO') return (await sentApplications(wish)).length > 0
   const header = { 'Content-Type': 'application/json;charset=utf-8' }
   const options = { method: 'POST', header }
-  const { result } = await http<{ rows: unknown[] }>(endpointTable.famliyVerifyList, wish, options)
-  return result.rows.length > 0
+  const { result } = await http<{ rows?: unknown[] } | null>(
+    endpointTable.famliyVerifyList,
+    { creuser: store.familyinfo.id ?? '', ...wish },
+    options,
+  )
+  // Without a list nobody knows, and the page of applications leads to the form, too.
+  return result?.rows === undefined || rowsOf(result.rows).length > 0
 }
 
 /**

@@ -1,5 +1,6 @@
 import { isSince, sendOnce } from '@/core/sending'
-import { api, type FamilyVerifyRecord, type FamilyVerifyRow, type Opened } from '@/core/server'
+import { api, type FamilyVerifyRecord, type Opened } from '@/core/server'
+import { type SentApplication, sentApplications } from '@/features/family/applications'
 import { remarkIn } from '@/features/family/linking'
 
 export interface Application {
@@ -16,7 +17,7 @@ export interface Applied extends Application {
 }
 
 /** The same applicant, for the same person at the same unit. */
-export const isSameCase = (one: FamilyVerifyRecord, other: FamilyVerifyRecord) =>
+export const isSameCase = (one: FamilyVerifyRecord, other: FamilyVerifyRecord | SentApplication) =>
   (['syoufk', 'perinfoidcard', 'idcard'] as const).every(
     (field) => one[field].toUpperCase() === other[field]?.toUpperCase(),
   )
@@ -24,16 +25,12 @@ export const isSameCase = (one: FamilyVerifyRecord, other: FamilyVerifyRecord) =
 const pageSize = 50
 
 /** All applications of the family to units of that type. */
-export async function listed({ record: { creuser }, syoufkID: syoutype }: Application) {
-  const rows: FamilyVerifyRow[] = []
+export async function listed({ syoufkID: syoutype }: Application) {
+  const rows: SentApplication[] = []
   for (let pageNo = 1; ; pageNo++) {
-    const { result } = await api.familyphone.get_family_verify_list({
-      creuser,
-      syoutype,
-      params: { pageNo, pageSize },
-    })
-    rows.push(...result.data)
-    if (!result.data.length || rows.length >= (result.count ?? 0)) return rows
+    const page = await sentApplications({ syoutype, params: { pageNo, pageSize } })
+    rows.push(...page)
+    if (page.length < pageSize) return rows
   }
 }
 

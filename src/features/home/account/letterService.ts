@@ -49,10 +49,9 @@ export function useShopTab() {
     const { id } = store.familyinfo
     if (!id) return
     const url = `${endpointTable.isShowShop}?type=index`
-    const reply = await askServer<Shop>(url).catch(() => undefined)
+    const reply = await askServer<Shop | null>(url).catch(() => undefined)
     if (!reply || id !== store.familyinfo.id) return
-    const { flag, name } = reply.result
-    store.hasHomeShop = flag === true
-    if (name) tabBar.shopName = name
+    store.hasHomeShop = reply.result?.flag === true
+    if (reply.result?.name) tabBar.shopName = reply.result.name
   })
 }

@@ -4,6 +4,7 @@ import { api, type LinkedUnit, tellFailure } from '@/core/server'
 import { store } from '@/core/store'
 import { latestOnly } from '@/core/use'
 import { countMessages, isRealNamed, missing } from '@/features/account'
+import { sentApplications } from '@/features/family/applications'
 import { linkedUnits } from '@/features/family/units'
 import { statusCard } from '../screen/statusCard'
 import { keepCityName, keepPlace } from '../start/place'
@@ -18,12 +19,9 @@ export function useAccount() {
   const lookForUnits = latestOnly(linkedUnits, (linked) => {
     units.value = linked
   })
-  const lookForApplications = latestOnly(
-    (creuser: string) => api.familyphone.get_family_verify_list({ creuser }),
-    ({ result }) => {
-      hasApplied.value = result.data.length > 0
-    },
-  )
+  const lookForApplications = latestOnly(sentApplications, (sent) => {
+    hasApplied.value = sent.length > 0
+  })
 
   async function keepProvinces() {
     const { result } = await api.common.get_all_province()
@@ -43,7 +41,7 @@ export function useAccount() {
   function refresh() {
     const { id, phone } = store.familyinfo
     if (phone) lookForUnits().catch((failure) => tellFailure(failure, '未获取到关联的单位信息'))
-    if (id) lookForApplications(id).catch(missing('The applications'))
+    if (id) lookForApplications().catch(missing('The applications'))
     keepProvinces().catch(missing('The provinces'))
     void countMessages()
   }

@@ -43,7 +43,8 @@ interface IpPlace {
 /** The staff sees in a call where it comes from. */
 export async function keepCityName() {
   try {
-    const { result } = await askServer<IpPlace>(endpointTable.ipIdentity)
+    const { result } = await askServer<IpPlace | null>(endpointTable.ipIdentity)
+    if (!result) return
     const { Country = '', Province = '', City = '', District = '', ip = '' } = result
     globalData.cityName = `${Country}${Province}${City}${District}(ip:${ip})`
   } catch (failure) {

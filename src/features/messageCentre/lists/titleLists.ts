@@ -1,5 +1,5 @@
 import { openPage } from '@/core/pages'
-import { askServer, endpointTable, http, type Page, type Rows, rowsOf } from '@/core/server'
+import { askUnrefused, endpointTable, http, type Page, type Rows, rowsOf, unrefused } from '@/core/server'
 import { store } from '@/core/store'
 import { askPage, type ListPage, onlyPage } from '@/core/use'
 import { type BannerItem, bannerPlaces, tapBanner } from '@/ui/banners'
@@ -33,7 +33,7 @@ const announcements: TitleList = {
   isRefreshable: true,
   async find(pageNo) {
     type Found = Partial<Page<BannerItem & { starttime?: string }>> & { pageSize?: number }
-    const { result } = await askServer<Found | null>(endpointTable.getValidityNotice, { pageNo, pageSize })
+    const result = await askUnrefused<Found | null>(endpointTable.getValidityNotice, { pageNo, pageSize })
     const rows = rowsOf(result?.data).map((row) => ({
       title: row.title,
       time: row.starttime,
@@ -50,7 +50,7 @@ const notifications: TitleList = {
   isRefreshable: false,
   async find() {
     type Found = { date?: (BannerItem & { content?: string })[] }
-    const { result } = await askServer<Found | null>(endpointTable.getMyBanner, { type: '3' })
+    const result = await askUnrefused<Found | null>(endpointTable.getMyBanner, { type: '3' })
     const rows = rowsOf(result?.date).map((row) => ({
       title: row.title,
       text: row.content,
@@ -67,7 +67,8 @@ const messages: TitleList = {
     const { id: userId, idcard } = store.familyinfo
     if (!idcard) return onlyPage([])
     type Listed = { id: string; title: string; cretime?: string }
-    const { rows, pageCount } = await askPage<Listed>(endpointTable.newpageList, { userId, pageNo, pageSize })
+    const wish = { userId, pageNo, pageSize }
+    const { rows, pageCount } = await askPage<Listed>(endpointTable.newpageList, wish, askUnrefused)
     const open = (messageId: string) => () => openPage('pages/notice/messageDetail', { messageId })
     return {
       rows: rows.map(({ id, title, cretime }) => ({ title, time: cretime, open: open(id) })),
@@ -85,8 +86,8 @@ const olderMessages: TitleList = {
       type: '%',
       params: { pageNo, pageSize },
     }
-    const { result } = await http<Partial<Rows<OlderMessage>> | null>(endpointTable.message_list, { json })
-    const rows = rowsOf(result?.rows).map((row) => ({
+    const reply = await http<Partial<Rows<OlderMessage>> | null>(endpointTable.message_list, { json })
+    const rows = rowsOf(unrefused(reply).result?.rows).map((row) => ({
       title: row.title,
       text: row.content,
       time: timeOf(row),

@@ -6,10 +6,12 @@ import { device } from '@/platform/device'
 import type { Calls } from '../portals'
 
 async function mayPayOnIphone(unitType: Calls['unitType']) {
-  if (unitType !== 'KANSOUSUO') return (await api.remit.get_note('paystate')).result.content === 'Y'
+  if (unitType !== 'KANSOUSUO') return (await api.remit.get_note('paystate')).result?.content === 'Y'
   const wish = { json: { type: 'paystate' } }
-  const { result } = await http<{ paystate: string }>(endpointTable.ifios_hkStatic, wish, { method: 'POST' })
-  return result.paystate === 'Y'
+  const { result } = await http<{ paystate: string } | null>(endpointTable.ifios_hkStatic, wish, {
+    method: 'POST',
+  })
+  return result?.paystate === 'Y'
 }
 
 /** iPhones show nothing about payments when the server says so. */

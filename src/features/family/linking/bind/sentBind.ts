@@ -1,5 +1,5 @@
 import { sendOnce } from '@/core/sending'
-import { api, endpointTable, type Failure, http, type Opened } from '@/core/server'
+import { api, endpointTable, type Failure, http, type Opened, unrefused } from '@/core/server'
 import { store } from '@/core/store'
 import { refreshFamily } from '@/features/account'
 import { linkedUnits } from '@/features/family/units'
@@ -39,19 +39,27 @@ function bound(family: string | undefined, { syoufk, syoufkname, selecttype }: U
 /** Detention centres are still served by the older service, which has other words for the same. */
 async function linkByOlderService({ syoufk }: UnitToLink) {
   const json = { phone: store.familyinfo.phone, syoufk }
-  const { result } = await http<{ status?: string } | null>(endpointTable.verifyFamilyBySyou, { json })
-  const status = String(result?.status)
-  if (status !== '1')
-    throw { status: 0, code: { 2: refusals.linkedAlready, 0: refusals.stranger }[status] } satisfies Failure
+  const reply = await http<{ status?: string } | null>(endpointTable.verifyFamilyBySyou, { json })
+  const status = String(unrefused(reply).result?.status)
+  const code = { 2: refusals.linkedAlready, 0: refusals.stranger }[status]
+  if (code) throw { status: 0, code } satisfies Failure
+  return status === '1'
+}
+
+/** This refusal needs no look at the linked units: the unit is among them, and has long been. */
+function linkedBefore(failure: Failure): never {
+  throw failure.code === refusals.linkedAlready ? { ...failure, status: 0 } : failure
 }
 
 export const bindSending = sendOnce<LinkWish, Bound>({
   name: 'sentBind',
   async send(unit) {
     const family = store.familyinfo.id
-    if (unit.selecttype === 'KANSOUSUO') return linkByOlderService(unit).then(() => bound(family, unit))
+    if (unit.selecttype === 'KANSOUSUO')
+      return (await linkByOlderService(unit)) ? bound(family, unit) : undefined
     const { syoufk, code = settings.bindCode, phone, selecttype } = unit
-    const reply = await api.familyphone.bind_syou({ syoufk, code, ...(phone && { phone }) })
+    const wish = { syoufk, code, ...(phone && { phone }) }
+    const reply = await api.familyphone.bind_syou(wish).catch(linkedBefore)
     return bound(family, unit, remarkIn(reply, selecttype))
   },
   async find(unit) {

@@ -1,4 +1,4 @@
-import { api, askServer, endpointTable, isRefusal, messageOf } from '@/core/server'
+import { api, askUnrefused, endpointTable, isRefusal, messageOf, rowsOf } from '@/core/server'
 import { store } from '@/core/store'
 import { compressImage } from '@/platform/photos'
 import { type DocumentType, documents } from '../documents'
@@ -30,13 +30,13 @@ async function uploadFace(face: Blob) {
   const filePath = await compressImage(face, 50).catch(failsWith('压缩图片失败'))
   const formData = { type: 'app/realname/head' }
   const { result } = await api.common.upload_file1({ filePath, formData }).catch(failsWith('上传人像失败'))
-  return result.rows[0]!.result.absolutePath
+  return rowsOf(result.rows)[0]!.result.absolutePath
 }
 
 /** Why permit and face do not fit; nothing when they do. A comparison without an answer has found nothing. */
 async function mismatchOf(imgUrlA: string | undefined, imgUrlB: string) {
   try {
-    await askServer(endpointTable.facePhotoOto, { imgUrlA, imgUrlB })
+    await askUnrefused(endpointTable.facePhotoOto, { imgUrlA, imgUrlB })
     return undefined
   } catch (failure) {
     if (!isRefusal(failure)) throw failure

@@ -1,4 +1,4 @@
-import { api } from '@/core/server'
+import { api, rowsOf } from '@/core/server'
 import type { Row } from '@/core/store'
 import { openedUnits } from '../opened'
 import { type ListedUnit, searchPosition, tianhe, type UnitSearch, type UnitWish } from '../picker/search'
@@ -13,7 +13,7 @@ async function nearUnits(type: string, { mapId, text }: UnitWish) {
     syouName: text,
     ...(type !== 'ALL' && { comb: 1, type }),
   })
-  return result.data
+  return rowsOf(result?.data)
 }
 
 /** The units of one type, or of "ALL". */
@@ -29,6 +29,6 @@ export const nearUnitsOfType = (type: string): UnitSearch<ListedUnit & Row> => (
 export function unitsOfType(type: string): UnitSearch<ListedUnit & Row> {
   const near = nearUnitsOfType(type)
   return ['JIEDUSUO', 'KANSOUSUO'].includes(type)
-    ? { ...near, find: (wish) => openedUnits(type, wish, { position: position() }) }
+    ? { ...near, find: (wish) => openedUnits(type, wish, { position: position(), emptied: { mapId: '' } }) }
     : near
 }

@@ -1,8 +1,8 @@
-import type { Province } from '@/core/server'
+import { type Province, rowsOf } from '@/core/server'
 
-/** The server groups the provinces by region. */
-export const provinceList = (regions: Readonly<Record<string, readonly Province[]>>) =>
-  Object.values(regions).flat()
+/** The server groups the provinces by region. A region may have none. */
+export const provinceList = (regions: Readonly<Record<string, Province[] | null>>) =>
+  Object.values(regions).flatMap(rowsOf)
 
 /** The province that the family chose, else the one where the phone is, else the first. */
 export function startProvince(provinces: readonly Province[], chosen?: string, located?: string) {

@@ -19,8 +19,8 @@ export function useUnitPicker<Unit extends ListedUnit>(
   const isMeasured = ref(false)
 
   async function firstProvince() {
-    // Home keeps the provinces; it may have failed to fetch them.
-    store.allProvince ??= (await api.common.get_all_province()).result
+    // Home keeps the provinces; it may have got none.
+    if (!provinces.value.length) store.allProvince = (await api.common.get_all_province()).result
     const last = search.startsAtPhone ? undefined : store.activeProvince.name
     return startProvince(provinces.value, last, store.thisLocation.address?.province)?.mapid ?? ''
   }

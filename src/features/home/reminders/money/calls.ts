@@ -1,6 +1,6 @@
 import { orElse, whileLoading } from '@/core/notices'
 import { openPage, openPath } from '@/core/pages'
-import { askResult, askServer, endpointTable } from '@/core/server'
+import { askResult, askServer, endpointTable, type Received, rowsOf } from '@/core/server'
 import { store } from '@/core/store'
 import { latestCharge, unpaidCall } from '@/features/money/wallet'
 import type { Question } from '../../questions/useQuestions'
@@ -31,8 +31,8 @@ interface LowBalance {
 }
 
 /** The picture is for families that have been called, and whose calls are what the money is missing for. */
-const hasPicture = ({ accountType = [], callRecords = 0, showPop }: LowBalance) =>
-  accountType.join() !== 'LETTER' && callRecords > 0 && showPop === 1
+const hasPicture = ({ accountType, callRecords = 0, showPop }: Received<LowBalance>) =>
+  rowsOf(accountType).join() !== 'LETTER' && callRecords > 0 && showPop === 1
 
 async function openTopUp(goOn: Home['goOn']) {
   const wish = { type: 'minimum_balance_scheme_fz' }
