@@ -10,7 +10,7 @@ import {
   supersede,
   topRoute,
 } from '@/core/pages'
-import { askServer, isRefusal, olderTable } from '@/core/server'
+import { askServer, isRefusal, olderTable, unrefused } from '@/core/server'
 import { globalData, store } from '@/core/store'
 import { checkStoredCredentials } from '@/features/account'
 import { onForeground } from '@/platform/foreground'
@@ -98,11 +98,9 @@ async function signIn() {
     }
     signedInPhone = phone
     store.ywlogin = 'ing'
-    const { result } = await askServer<MeetingServer>(
-      olderTable.getCloudroomInfor,
-      {},
-      { by: 'http2', method: 'GET' },
-    )
+    const service = { by: 'http2', method: 'GET' } as const
+    const reply = await askServer<MeetingServer>(olderTable.getCloudroomInfor, {}, service)
+    const { result } = unrefused(reply)
     if (own !== attempts) return
     hasAsked = store.areCredentialsOld = false
     await MeetingModule.setAddress(globalData.cityName)

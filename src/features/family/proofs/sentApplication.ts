@@ -1,6 +1,6 @@
 import { isSince, sendOnce } from '@/core/sending'
-import { api, type FamilyVerifyRecord, type Opened } from '@/core/server'
-import { type SentApplication, sentApplications } from '@/features/family/applications'
+import { api, type FamilyVerifyRecord, type Opened, rowsOf } from '@/core/server'
+import type { SentApplication } from '@/features/family/applications'
 import { remarkIn } from '@/features/family/linking'
 
 export interface Application {
@@ -25,12 +25,17 @@ export const isSameCase = (one: FamilyVerifyRecord, other: FamilyVerifyRecord | 
 const pageSize = 50
 
 /** All applications of the family to units of that type. */
-export async function listed({ syoufkID: syoutype }: Application) {
+export async function listed({ record: { creuser }, syoufkID: syoutype }: Application) {
   const rows: SentApplication[] = []
   for (let pageNo = 1; ; pageNo++) {
-    const page = await sentApplications({ syoutype, params: { pageNo, pageSize } })
+    const { result } = await api.familyphone.get_family_verify_list({
+      creuser,
+      syoutype,
+      params: { pageNo, pageSize },
+    })
+    const page = rowsOf(result?.data)
     rows.push(...page)
-    if (page.length < pageSize) return rows
+    if (!page.length || rows.length >= (result?.count ?? 0)) return rows
   }
 }
 

@@ -2,6 +2,7 @@ import { expect, it } from 'vitest'
 import { provinceList, startProvince } from './provinces'
 
 const provinces = provinceList({
+  abroad: null,
   north: [
     { name: '北京', mapid: '110000' },
     { name: '河北', mapid: '130000' },
