@@ -10,9 +10,9 @@ vi.mock('@/core/store', () => ({ store: { familyinfo: { id: 'family-1', phone: '
 vi.mock('@/platform/device', () => ({ onPhone: false, device: {} }))
 vi.mock('./transport', () => ({ transfer: vi.fn(), transferForm: vi.fn() }))
 
-const answer = (body: object) => {
-  vi.mocked(transfer).mockResolvedValue({ status: 200, body })
-  vi.mocked(transferForm).mockResolvedValue({ status: 200, body: JSON.stringify(body) })
+const answer = (body: object, status = 200) => {
+  vi.mocked(transfer).mockResolvedValue({ status, body })
+  vi.mocked(transferForm).mockResolvedValue({ status, body: JSON.stringify(body) })
 }
 const sent = () => vi.mocked(transfer).mock.lastCall![0]
 
@@ -114,9 +114,11 @@ describe('SMS codes', () => {
     [{ status: 0, result: '发送太频繁', message: 'x' }, '发送太频繁'],
     [{ status: 0, message: '号码有误' }, '号码有误'],
     [{ status: 0 }, '连接超时，请稍后重试'],
-    [{ message: 'Bad Gateway' }, '连接超时，请稍后重试'],
-  ])('%j says why no code was sent', async (reply, text) => {
-    answer(reply)
+    [{ code: 500, message: '发送太频繁' }, '发送太频繁'],
+    [{ status: 0, code: 200, message: '发送太频繁' }, '发送太频繁'],
+    [{ message: 'Bad Gateway' }, '连接超时，请稍后重试', 502],
+  ])('%j says why no code was sent', async (reply, text, http = 200) => {
+    answer(reply, http)
     await expect(phonePostCode({ phone: '1', type: '1' })).rejects.toMatchObject(reply)
     expect(showToast).toHaveBeenCalledExactlyOnceWith(text)
   })
@@ -128,6 +130,8 @@ describe('SMS codes', () => {
     expect(await check()).toBe(false)
     answer({ status: 0 })
     expect(await check()).toBe(false)
+    answer({ code: 500, message: '系统维护中' })
+    await expect(check()).rejects.toMatchObject({ message: '系统维护中' })
     vi.mocked(transfer).mockRejectedValue('offline')
     await expect(check()).rejects.toEqual({ errMsg: 'offline' })
   })

@@ -24,7 +24,7 @@ export {
   httpWQ,
   phttp,
 } from './request'
-export { phonePostCode, verificationCode } from './sms'
+export { codeGuesses, phonePostCode, verificationCode } from './sms'
 export { download } from './transport'
 export type * from './types'
 export { type Upload, upload } from './upload'

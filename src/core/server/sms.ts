@@ -1,14 +1,25 @@
 import { givenUp, showToast, whileLoading } from '@/core/notices'
 import { store } from '@/core/store'
 import { endpointTable } from './endpoints'
-import { isRefusal } from './failure'
+import { isRefusal, isRefusedByCode } from './failure'
+import { unrefused } from './member'
 import { http5 } from './request'
 import type { Failure } from './types'
 
 interface Phone {
   phone: string
-  /** What the code is for: "1" and "5" a family phone, "6" video visits, "7" the password … */
-  type: string
+  /** What the code is for: "1" and "5" a family phone, "6" or 6 video visits, "7" the password … */
+  type: string | number
+}
+
+/** What nobody has told us of the codes, and the app had to guess. Try these first when a right code is refused. */
+export const codeGuesses = {
+  /** The `type` by which the check knows a code for a change of number, which another service sends. */
+  phoneChange: '8',
+  /** The field in which that change wants the code for the new number. */
+  phoneChangeField: 'code',
+  /** The `type` by which the same check knows a code for visits at a detention centre: the one it was sent for. */
+  detentionVisits: 'publicNotice',
 }
 
 /** Mainland numbers go without their prefix, all others with it; the plus is never sent. */
@@ -20,11 +31,11 @@ const post = <T>(endpoint: string, data: Phone & { code?: string }) =>
 /** Sends an SMS code, which can be given up. Says itself why none was sent, and rejects. */
 export async function phonePostCode({ phone, type }: Phone) {
   try {
-    return await whileLoading(() => post(endpointTable.sendCommonCode, { phone, type }))
+    return await whileLoading(() => post(endpointTable.sendCommonCode, { phone, type }).then(unrefused))
   } catch (failure) {
     if (failure === givenUp) throw failure
-    const { status, result, message } = failure as Failure
-    const refusal = status === 0 && (result || message)
+    const { result, message } = failure as Failure
+    const refusal = isRefusal(failure) && (result || message)
     showToast(typeof refusal === 'string' ? refusal : '连接超时，请稍后重试')
     throw failure
   }
@@ -36,7 +47,9 @@ export async function verificationCode({ phone, type, code }: Phone & { code: st
     const { status } = await post(endpointTable.checkSmsCode, { phone, type, code })
     return Boolean(status)
   } catch (failure) {
-    if (isRefusal(failure)) return false
+    // A bad `code` alone may have another reason, which its words tell.
+    const hasReason = isRefusedByCode(failure) && Boolean((failure as Failure).message)
+    if (isRefusal(failure) && !hasReason) return false
     throw failure
   }
 }

@@ -1,6 +1,6 @@
 import { showToast } from '@/core/notices'
 import { openPage, type Route, setTabBarCount, topRoute } from '@/core/pages'
-import { askServer, endpointTable, httpJk } from '@/core/server'
+import { askServer, endpointTable, httpJk, rowsOf } from '@/core/server'
 import { store } from '@/core/store'
 import { passes } from '@/ui'
 import { enterCommunity } from './community'
@@ -27,9 +27,9 @@ export async function findCommunityAccount(deed: string) {
 }
 
 interface MessageCounts {
-  commentNum: number
-  likeNum: number
-  systemNum: number
+  commentNum?: number
+  likeNum?: number
+  systemNum?: number
   /** The system's messages, the newest first. */
   msgData?: { title: string; cretime?: string }[]
 }
@@ -37,9 +37,10 @@ interface MessageCounts {
 /** What the family has not read yet, by kind. */
 export async function unreadCounts() {
   const { communityUserId } = store.userinfo
-  const news = await httpJk<number>(endpointTable.cm_hotNewsCount, { communityUserId })
-  const { result } = await askServer<MessageCounts>(endpointTable.messageCount)
-  return { ...result, newsNum: Number(news.result) }
+  const news = await httpJk<number | null>(endpointTable.cm_hotNewsCount, { communityUserId })
+  const { result } = await askServer<MessageCounts | null>(endpointTable.messageCount)
+  const { commentNum = 0, likeNum = 0, systemNum = 0, msgData } = result ?? {}
+  return { newsNum: Number(news.result ?? 0), commentNum, likeNum, systemNum, msgData: rowsOf(msgData) }
 }
 
 /** Unread messages of all kinds, as the badge of the my tab tells them. Without an answer the badge stays. */

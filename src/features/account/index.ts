@@ -7,6 +7,7 @@ export {
   replaceCredentials,
   storedCredentials,
 } from './credentials'
+export { facePicture } from './facePicture'
 export { keepVideoTelephone, missing } from './facts'
 export { amendFamily, refreshFamily } from './familyRecord'
 export { prepareAccounts } from './prepare'

@@ -2,7 +2,8 @@ import { beforeEach, describe, expect, test, vi } from 'vitest'
 import { givenUp } from '@/core/notices'
 import { giveUpWaiting } from '@/core/notices/waits'
 import { store } from '@/core/store'
-import { type Family, familyByWechat, signIn, signInByCode, signOut } from './session'
+import type { Family } from './familyRecord'
+import { familyByWechat, signIn, signInByCode, signOut } from './session'
 
 const answer = vi.hoisted(() => vi.fn())
 vi.mock('@/core/server', async (original) => ({

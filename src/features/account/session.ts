@@ -1,11 +1,9 @@
 import { givenUp, whileLoading } from '@/core/notices'
-import { accepted, endpointTable, http5, httpbd, messageOf, type Reply } from '@/core/server'
-import { type FamilyInfo, store } from '@/core/store'
+import { accepted, endpointTable, http5, httpbd, messageOf, type Reply, unrefused } from '@/core/server'
+import { store } from '@/core/store'
 import { MeetingModule } from '@/platform/meetingModule'
 import { enterCommunity } from './community'
-
-/** The family account as a sign-in brings it. `password` is empty for an account that has none. */
-export type Family = FamilyInfo & { password?: string }
+import { asKept, type Family } from './familyRecord'
 
 const post = { method: 'POST' }
 /** The code services want these headers and no others. */
@@ -14,27 +12,29 @@ const byCode = { ...post, header: { 'Content-Type': 'application/json;charset=UT
 export async function familyByPassword(phone: string, password: string): Promise<Family> {
   const credentials = { phone, password }
   const reply = accepted(await http5<{ data: Family }>(endpointTable.newAppLogin, credentials, post))
-  return reply.result.data
+  return asKept(reply.result.data)
 }
 
 /** Answers false, and sends nothing, to a number that is not registered. */
 export async function askForCode(phone: string) {
-  const { status } = await httpbd(endpointTable.sendLoginCode, { phone }, byCode)
+  const { status } = unrefused(await httpbd(endpointTable.sendLoginCode, { phone }, byCode))
   return status !== 2
 }
 
 export async function familyByCode(phone: string, code: string): Promise<Family> {
-  const { result } = await httpbd<{ familyinfo: Family }>(endpointTable.verifyLogin, { phone, code }, byCode)
+  const wish = { phone, code }
+  const reply = await httpbd<{ familyinfo?: Family } | null>(endpointTable.verifyLogin, wish, byCode)
+  const family = unrefused(reply).result?.familyinfo
   // A reply that names nobody is none, and its own words may be those of a success.
-  if (!result?.familyinfo) throw {}
-  return { ...result.familyinfo, password: result.familyinfo.password || '' }
+  if (!family) throw {}
+  return { ...asKept(family), password: family.password || '' }
 }
 
 /** Nothing for a WeChat account that is not bound to a phone number. */
 export async function familyByWechat(openid: string): Promise<Family | undefined> {
   try {
     const reply = await http5<{ familyinfo: Family }>(endpointTable.wechatLogin, { openid }, post)
-    return reply.status === 0 ? undefined : reply.result.familyinfo
+    return reply.status === 0 ? undefined : asKept(reply.result.familyinfo)
   } catch (failure) {
     if ((failure as Partial<Reply>).status === 0) return undefined
     throw failure

@@ -1,7 +1,7 @@
 import { computed, reactive } from 'vue'
 import { isPassword } from '@/core/format'
 import { relaunch, useGoOn, useInSight, vouched } from '@/core/pages'
-import { askServer, tellFailure } from '@/core/server'
+import { askServer, tellFailure, unrefused } from '@/core/server'
 import { useAction } from '@/core/use'
 import { codeProblem, complain, newPasswordProblems, phoneProblems, usePhone } from '@/ui'
 import { sendRecoveryCode } from '../codes'
@@ -24,7 +24,7 @@ export function useRecovery() {
 
   const recovery = useAccountChange({
     prompt: '正在提交',
-    send: (wish: Recovery) => askServer(endpoints.forgetPwd, wish),
+    send: (wish: Recovery) => askServer(endpoints.forgetPwd, wish).then(unrefused),
     // Whoever has left may be trying passwords by now, and needs the few tries that there are.
     holds: async (wish) => (isInSight() ? credentialsHold(wish) : undefined),
     onMade: () => goOn(() => relaunch('pages/login/find-success', vouched())),

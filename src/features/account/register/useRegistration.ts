@@ -1,7 +1,7 @@
 import { reactive } from 'vue'
 import { showToast } from '@/core/notices'
 import { handBack, onLoad, openPage, relaunchHome, topRoute, useGoOn } from '@/core/pages'
-import { endpointTable, http5, tellFailure } from '@/core/server'
+import { endpointTable, http5, tellFailure, unrefused } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction } from '@/core/use'
 import {
@@ -56,7 +56,8 @@ export function useRegistration() {
   ]
 
   const registration = useAccountChange({
-    send: ({ account }: Registration) => http5(endpointTable.family_register, account, { method: 'POST' }),
+    send: ({ account }: Registration) =>
+      http5(endpointTable.family_register, account, { method: 'POST' }).then(unrefused),
     holds: ({ account }) => credentialsHold(account),
     onMade(made) {
       registered = made

@@ -1,5 +1,6 @@
 import { isRefusal } from '@/core/server'
-import { type Family, familyByCode } from '../session'
+import type { Family } from '../familyRecord'
+import { familyByCode } from '../session'
 
 /** A code works once: the family that it has proved is kept for the next try, and one sent in vain is not called wrong. */
 export function codeProof() {

@@ -1,4 +1,4 @@
-import { askServer, type Endpoint, endpointTable, unrefused } from '@/core/server'
+import { askServer, type Endpoint, endpointTable, rowsOf, unrefused } from '@/core/server'
 import { daysOf } from '@/ui'
 
 export interface CheckRollRecord {
@@ -12,11 +12,11 @@ export interface CheckRollRecord {
   /** How it was taken: one of `kinds`, if the app knows it. */
   dataType?: string
   location?: string
-  recordExceptionVoList?: { unusual: string }[]
+  recordExceptionVoList?: { unusual: string }[] | null
 }
 
 const ask = async (endpoint: Endpoint, period: Record<string, string>) =>
-  unrefused(await askServer<CheckRollRecord[] | null>(endpoint, period)).result ?? []
+  rowsOf(unrefused(await askServer<CheckRollRecord[]>(endpoint, period)).result)
 
 /** The roll calls of one day (YYYY-MM-DD), as the office has them. */
 export const rollCallsOf = (cretime: string) => ask(endpointTable.checkroll_record_detail, { cretime })

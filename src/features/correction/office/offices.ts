@@ -1,5 +1,5 @@
 import { type HandOver, storedChoice } from '@/core/pages'
-import { endpointTable, http, type Rows } from '@/core/server'
+import { endpointTable, http, type Rows, rowsOf } from '@/core/server'
 import { type ListedUnit, searchPosition, tianhe, type UnitSearch } from '@/features/family/units'
 
 /** The row that the list of offices hands back. */
@@ -17,8 +17,8 @@ export const officeSearch: UnitSearch<ListedUnit> = {
       careSyouName: text ? 1 : 0,
       menutypes: ['checkRollService'],
     }
-    const { result } = await http<Rows<ListedUnit>>(endpointTable.aiphoneQuerySyou, { json })
-    return result.rows
+    const { result } = await http<Rows<ListedUnit> | null>(endpointTable.aiphoneQuerySyou, { json })
+    return rowsOf(result?.rows)
   },
   keepsText: true,
   emptiesList: true,

@@ -4,6 +4,7 @@ import { onLoad, onShow, onVouched, useInSight } from '@/core/pages'
 import { askServer, endpointTable, tellFailure } from '@/core/server'
 import type { FamilyInfo } from '@/core/store'
 import { latestOnly } from '@/core/use'
+import { facePicture } from '@/features/account'
 import { linkedOffice } from '@/features/correction/office'
 
 /** Who takes the roll call, and the office that wants it. */
@@ -15,7 +16,7 @@ export function useOffice() {
 
   async function askPhoto() {
     const reply = await askServer<FamilyInfo | null>(endpointTable.get_infoById).catch(() => undefined)
-    if (reply) photo.value = reply.result?.photo && `data:image/jpg;base64,${reply.result.photo}`
+    if (reply) photo.value = facePicture(reply.result?.photo)
   }
 
   const askOffice = latestOnly(linkedOffice, (found) => {

@@ -1,4 +1,4 @@
-import { askResult, messageOf } from '@/core/server'
+import { askServer, messageOf, unrefused } from '@/core/server'
 import {
   isClosedOrder,
   type OrderStanding,
@@ -24,10 +24,8 @@ export const billOrders = orderKind<BillWish>({
 
   async place({ id, orderType }, method) {
     const wish = { callRecordsId: id, consumeMode: String(payCodes[method]), orderType }
-    return {
-      code: id,
-      payData: await askResult<PayData | undefined>(endpoints.payCallOrder, wish),
-    }
+    const reply = await askServer<PayData | undefined>(endpoints.payCallOrder, wish)
+    return { code: id, payData: unrefused(reply).result }
   },
 
   async standing(id) {

@@ -1,5 +1,5 @@
 import { numFilter } from '@/core/format'
-import { askResult, askServer, bareRecord, endpointTable } from '@/core/server'
+import { askServer, bareRecord, endpointTable, unrefused } from '@/core/server'
 import { payNames } from '@/features/money/payment'
 import type { Facts } from '@/ui'
 
@@ -31,7 +31,8 @@ interface CentreCall extends BilledCall {
 
 /** A record that names no call is no bill. */
 export async function fetchBill(callRecordsId?: string) {
-  const result = await askResult<CallBill | null>(endpointTable.billDetail_new, { callRecordsId })
+  const reply = await askServer<CallBill | null>(endpointTable.billDetail_new, { callRecordsId })
+  const { result } = unrefused(reply)
   return result?.callRecordsId ? result : undefined
 }
 

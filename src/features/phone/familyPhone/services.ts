@@ -15,8 +15,8 @@ export interface PhoneService {
   title: string
   guide: Route
   banners: string
-  /** What its SMS codes are for. */
-  codeType: string
+  /** What its SMS codes are for, as the server knows it there. */
+  codeType: string | number
   /** Where it has no list of its own, the shared one picks the unit. */
   chooser?: Route
   /** Shows what a unit has to say to a new link. */
@@ -51,7 +51,7 @@ export const services: Record<ServiceFolder, PhoneService> = {
   'pages/drugPackage/drug_visit': {
     ...at('JIEDUSUO'),
     is: 'centreVisits',
-    codeType: '6',
+    codeType: 6,
     chooser: 'pages/drugPackage/drug_visit/selectPrion',
   },
   'pages/detention/visit': {

@@ -1,5 +1,5 @@
 import { numFilter } from '@/core/format'
-import { accepted, askServer, bareRecord, endpointTable, http5 } from '@/core/server'
+import { askServer, bareRecord, endpointTable, http5, unrefused } from '@/core/server'
 import { store } from '@/core/store'
 import { topUpPayNames } from '@/features/money/payment'
 import type { Facts } from '@/ui'
@@ -24,14 +24,14 @@ export interface TopUpRecord {
 
 export async function fetchTopUp(id: string) {
   const url = `${endpointTable.paycheckDetail_new}?id=${encodeURIComponent(id)}`
-  return accepted(await http5<TopUpRecord | null>(url, {}, { method: 'POST' }, store.familyinfo.id, true))
+  return unrefused(await http5<TopUpRecord | null>(url, {}, { method: 'POST' }, store.familyinfo.id, true))
     .result
 }
 
 export const fetchCentreTopUp = (id: string) =>
   bareRecord<TopUpRecord>(
     askServer(endpointTable.paycheckDetail + encodeURIComponent(id), {}, { by: 'http2', method: 'GET' }),
-    'actual',
+    'rechargeType',
   )
 
 const paid = 4

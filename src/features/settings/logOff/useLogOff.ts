@@ -3,6 +3,7 @@ import { showToast, whileLoading, whileSending } from '@/core/notices'
 import { onLoad, onVouched, openPage, type Route, useGoOn } from '@/core/pages'
 import { agreementText, api, isRefusal, type Reply, tellFailure } from '@/core/server'
 import { useAction } from '@/core/use'
+import { missing } from '@/features/account'
 import { ask } from '@/ui'
 import { isLogOffWaiting } from './isLogOffWaiting'
 
@@ -55,9 +56,16 @@ export function useLogOff() {
   const state = ref(0)
   const content = ref('')
 
-  onVouched((query) => {
-    state.value = query.state === '1' ? 1 : 0
-  })
+  async function lookUp() {
+    if (await isLogOffWaiting()) state.value = 1
+  }
+  onVouched(
+    (query) => {
+      state.value = query.state === '1' ? 1 : 0
+    },
+    // A link may say anything.
+    () => void lookUp().catch(missing('The state of the log-off')),
+  )
   onLoad(async () => {
     try {
       content.value = await agreementText(noticeNumber)

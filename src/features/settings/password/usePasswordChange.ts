@@ -1,7 +1,7 @@
 import { computed, reactive } from 'vue'
 import { showToast } from '@/core/notices'
 import { replacePage, useGoOn, useInSight } from '@/core/pages'
-import { askServer, endpointTable, phonePostCode, tellFailure } from '@/core/server'
+import { askServer, endpointTable, phonePostCode, tellFailure, unrefused } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction } from '@/core/use'
 import {
@@ -29,7 +29,7 @@ export function usePasswordChange() {
   const passwordChange = useAccountChange({
     // The service wants the plain path: its body is not enciphered.
     send: ({ change }: { change: Change; before: Credentials }) =>
-      askServer(endpointTable.mod_user_pwd.url, change).catch(doubtCredentials),
+      askServer(endpointTable.mod_user_pwd.url, change).then(unrefused).catch(doubtCredentials),
     holds: ({ change, before }) => credentialsHold({ ...before, password: change.newPwd }),
     async onMade({ change, before }) {
       // Whoever has left the page stays signed in, with the new password.

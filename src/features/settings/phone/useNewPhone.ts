@@ -1,7 +1,7 @@
 import { computed, ref } from 'vue'
 import { showToast } from '@/core/notices'
 import { onVouched, openPage, replacePage, useGoOn } from '@/core/pages'
-import { askServer, endpointTable, tellFailure } from '@/core/server'
+import { askServer, codeGuesses, endpointTable, tellFailure, unrefused } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction } from '@/core/use'
 import {
@@ -23,8 +23,10 @@ interface NewPhone {
 
 /** The service changes the number of whoever asks, and wants to see that both numbers are theirs. */
 function send({ phone, code }: NewPhone) {
-  const data = { idCard: store.familyinfo.idcard, phone, code }
-  return askServer(endpointTable.update_phone, data, { by: 'http', method: 'GET' }).catch(doubtCredentials)
+  const data = { idCard: store.familyinfo.idcard, phone, [codeGuesses.phoneChangeField]: code }
+  return askServer(endpointTable.update_phone, data, { by: 'http', method: 'GET' })
+    .then(unrefused)
+    .catch(doubtCredentials)
 }
 
 export function useNewPhone() {

@@ -4,8 +4,12 @@ import { type CheckRollSubmission, rollCallSending } from './sentRollCall'
 
 const book = vi.hoisted(() => [] as { checkrollDay: string; endTime: string; dataType: string }[])
 const submit = vi.hoisted(() => vi.fn())
+const office = vi.hoisted(() => ({ isClosed: false }))
 vi.mock('@/features/correction/history', () => ({
-  rollCallsOf: async (day: string) => book.filter(({ checkrollDay }) => checkrollDay === day),
+  async rollCallsOf(day: string) {
+    if (office.isClosed) throw { http: 200, code: 500, message: '系统维护中' }
+    return book.filter(({ checkrollDay }) => checkrollDay === day)
+  },
 }))
 vi.mock('@/core/server', async (load) => ({ ...(await load<object>()), askServer: submit }))
 
@@ -18,6 +22,7 @@ beforeEach(() => {
   store.familyinfo = { id: 'family-1' }
   localStorage.clear()
   book.length = 0
+  office.isClosed = false
 })
 afterEach(() => void vi.useRealTimers())
 
@@ -38,6 +43,22 @@ it.each<[string, () => unknown, string]>([
     write('2026-03-05', '23:59')
     submit.mockImplementation(async () => {
       arrive()
+      throw broken
+    })
+    expect(await outcome()).toBe(is)
+  },
+)
+
+it.each([
+  ['opens again', false, 'made'],
+  ['stays closed', true, 'untold'],
+])(
+  'a roll call goes out although the book is closed, and its reply is lost: the book %s',
+  async (_, isClosed, is) => {
+    office.isClosed = true
+    submit.mockImplementation(async () => {
+      write('2026-03-05', '23:59')
+      office.isClosed = isClosed
       throw broken
     })
     expect(await outcome()).toBe(is)

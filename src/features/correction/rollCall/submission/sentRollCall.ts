@@ -1,6 +1,6 @@
 import { serverDay } from '@/core/format'
 import { type Sent, sendOnce } from '@/core/sending'
-import { accepted, askServer, endpointTable, serverNow, serverToday } from '@/core/server'
+import { accepted, askServer, endpointTable, isRefusal, serverNow, serverToday } from '@/core/server'
 import { rollCallsOf } from '@/features/correction/history'
 import { makeUpReason } from '../window/makeUpReason'
 
@@ -28,14 +28,32 @@ async function ownRollCalls(moment: number) {
 
 export const isOfToday = ({ at }: Sent<object>) => serverDay(at) === serverToday()
 
-export const rollCallSending = sendOnce<CheckRollSubmission, true, { before: number }>({
+interface Noted {
+  /** How many there were; absent when the book was refused, as it may be while it is empty. */
+  before?: number
+}
+
+export const rollCallSending = sendOnce<CheckRollSubmission, true, Noted>({
   name: 'sentRollCall',
   async send(submission) {
     accepted(await askServer(endpointTable.auto_checkRoll, submission))
     return true
   },
   // They are counted, since they have no names, and two of them may end in the same minute.
-  noteBefore: async () => ({ before: (await ownRollCalls(serverNow())).length }),
-  find: async ({ at, before }) => (await ownRollCalls(at)).slice(before).map(() => true),
+  noteBefore: () =>
+    ownRollCalls(serverNow()).then(
+      ({ length }) => ({ before: length }),
+      (failure) => {
+        if (!isRefusal(failure)) throw failure
+        return {}
+      },
+    ),
+  async find({ at, before }) {
+    const found = await ownRollCalls(at)
+    // One a day does, unless the office finds it abnormal.
+    const own = before === undefined ? found.filter(({ isUnusual }) => isUnusual !== 1) : found.slice(before)
+    return own.map(() => true)
+  },
+  mayBeRepeated: true,
   forget: (sent) => isOfToday(sent) && makeUpReason.remove(),
 })

@@ -42,7 +42,8 @@ export function useSubmission(position: Position, { onMade, onRefused }: Outcome
     show: () => openPage('pages/shejiao/statistics', { bool: 'true' }),
     isEnough: isOfToday,
     onMade,
-    onRefused: (reason, { status }) => (status ? onRefused(reason) : showToast(reason)),
+    // What already the request layer has turned away may not have come from the office.
+    onRefused: (reason, { http }) => (http ? showToast(reason) : onRefused(reason)),
   })
 
   const { run: submit } = useAction(async (capture: Capture) => {

@@ -1,12 +1,17 @@
-import { askServer, endpointTable } from '@/core/server'
+import { askServer, endpointTable, rowsOf, unrefused } from '@/core/server'
 import { type CheckRollRule, isTaken, type TodaysRecord } from './rollCallWindow'
 
 interface Today {
-  mendCheckrollRule: CheckRollRule[] | null
-  mendCheckrollAutoRecord: TodaysRecord | null
+  mendCheckrollRule?: CheckRollRule[]
+  mendCheckrollAutoRecord?: TodaysRecord | null
 }
 
-export const askToday = async () => (await askServer<Today | null>(endpointTable.get_user_bind_rule)).result
+/** The office's rule and today's roll call, as far as there are any. */
+export async function askToday() {
+  const { result } = unrefused(await askServer<Today | null>(endpointTable.get_user_bind_rule))
+  const [rule] = rowsOf(result?.mendCheckrollRule)
+  return { rule, record: result?.mendCheckrollAutoRecord }
+}
 
 /** On whichever phone. The office may have found it abnormal since, and then wants another one. */
-export const isTakenToday = async () => isTaken((await askToday())?.mendCheckrollAutoRecord)
+export const isTakenToday = async () => isTaken((await askToday()).record)

@@ -14,8 +14,8 @@ export function useRollCallWindow(onTaken: () => void) {
   const now = ref(serverNow())
   const offer = ref<Offer>('start')
   const today = useRecord(askToday, { waiting: { mask: false } })
-  const rule = computed(() => today.record.value?.mendCheckrollRule?.[0])
-  const record = computed(() => today.record.value?.mendCheckrollAutoRecord)
+  const rule = computed(() => today.record.value?.rule)
+  const record = computed(() => today.record.value?.record)
 
   const timer = useTimer()
   function tick() {

@@ -1,6 +1,6 @@
 import { ref } from 'vue'
 import { goBack, onLoad, onShow, onVouched, openPage, replacePage, routeBelow, vouched } from '@/core/pages'
-import { askServer, endpointTable, type LinkedUnit, type Page, unrefused } from '@/core/server'
+import { askServer, endpointTable, type LinkedUnit, type Page, rowsOf, unrefused } from '@/core/server'
 import { store } from '@/core/store'
 import { useRecord } from '@/core/use'
 import { linkedUnits } from '@/features/family/units'
@@ -13,7 +13,7 @@ const none: LinkedUnit[] = []
 async function unitsOfWardens(): Promise<LinkedUnit[]> {
   type Row = LinkedUnit & { syouName: string }
   const reply = await askServer<Page<Row> | null>(endpointTable.warden_open, { type: 'jyzrx' })
-  return (unrefused(reply).result?.data ?? []).map((row) => ({ ...row, syouname: row.syouName }))
+  return rowsOf(unrefused(reply).result?.data).map((row) => ({ ...row, syouname: row.syouName }))
 }
 
 /** The family's units, and the ways from the account's page. */

@@ -1,5 +1,6 @@
 import { ref } from 'vue'
 import { onLoad, onVouched, openPage, replacePage, vouched } from '@/core/pages'
+import { codeGuesses } from '@/core/server'
 import { store } from '@/core/store'
 import { linkIsTold, useLinkByCode } from '@/features/family/linking'
 import { accountPage, type ServiceFolder, services } from '../services'
@@ -32,10 +33,16 @@ export function useOpening(folder: ServiceFolder) {
     codeType = query.codeType || codeType
   })
 
+  /** Rehabilitation centres check the code of a visitor themselves. */
+  function checkedAs() {
+    if (is !== 'centreVisits') return String(codeType)
+    return unitType === 'KANSOUSUO' ? codeGuesses.detentionVisits : undefined
+  }
+
   const linking = useLinkByCode({
     unitType,
     choice: is === 'centreVisits' ? chosenCentre : undefined,
-    checkedAs: () => (is === 'centreVisits' && unitType === 'JIEDUSUO' ? undefined : codeType),
+    checkedAs,
     namesPhone: is === 'wardenPhone',
     otherwise: is === 'prisonPhone' ? '网络连接失败' : undefined,
     onLinked({ remark }) {

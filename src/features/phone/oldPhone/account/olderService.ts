@@ -1,17 +1,18 @@
-import { accepted, askServer, olderTable } from '@/core/server'
+import { accepted, askServer, olderTable, type Received, rowsOf, unrefused } from '@/core/server'
 import { store } from '@/core/store'
 import type { ListPage } from '@/core/use'
 
-const read = async <Result>(path: string, query = {}) =>
-  accepted(await askServer<Result>(path, query, { by: 'http2', method: 'GET' }))
+const read = <Result>(path: string, query = {}) =>
+  askServer<Result>(path, query, { by: 'http2', method: 'GET' })
 
 export const fetchBalance = async () =>
-  (await read<{ balance?: number } | null>(olderTable.getBalance)).result?.balance
-export const fetchParValues = async () => (await read<number[] | null>(olderTable.getParValues)).result ?? []
+  unrefused(await read<{ balance?: number } | null>(olderTable.getBalance)).result?.balance
+export const fetchParValues = async () =>
+  rowsOf(unrefused(await read<number[]>(olderTable.getParValues)).result)
 
-async function readPage<Row>(path: string, current: number, query = {}): Promise<ListPage<Row>> {
-  const { result, page } = await read<Row[] | null>(path, { size: 10, current, ...query })
-  return { rows: result ?? [], pageCount: page?.pages ?? 1 }
+async function readPage<Row>(path: string, current: number, query = {}): Promise<ListPage<Received<Row>>> {
+  const { result, page } = accepted(await read<Row[]>(path, { size: 10, current, ...query }))
+  return { rows: rowsOf(result), pageCount: page?.pages ?? 1 }
 }
 
 interface OldCall {

@@ -1,7 +1,7 @@
 import { computed, ref, shallowRef } from 'vue'
 import { events } from '@/core/events'
 import { onLoad, onReachBottom, onShow } from '@/core/pages'
-import { askServer } from '@/core/server'
+import { askServer, type Received, rowsOf, unrefused } from '@/core/server'
 import { latestOnly } from '@/core/use'
 import { monthOf } from './month'
 
@@ -18,7 +18,7 @@ const moreRows = 10
 /** The records of one month. The service has no next page: a longer first one is asked for, and replaces the list. */
 export function useMonthList<Row>(path: string, { isRenewed = false } = {}) {
   const month = ref(monthOf())
-  const rows = shallowRef<Row[]>([])
+  const rows = shallowRef<Received<Row>[]>([])
   /** Unknown until the month's first answer. */
   const total = ref<number>()
   const isLoading = ref(false)
@@ -26,9 +26,12 @@ export function useMonthList<Row>(path: string, { isRenewed = false } = {}) {
   let size = firstRows
 
   const ask = latestOnly(
-    () => askServer<Row[] | null>(path + month.value, { current: 1, size }, { by: 'http2', method: 'GET' }),
+    async () =>
+      unrefused(
+        await askServer<Row[]>(path + month.value, { current: 1, size }, { by: 'http2', method: 'GET' }),
+      ),
     ({ result, page }) => {
-      rows.value = result ?? []
+      rows.value = rowsOf(result)
       // A list that comes shorter than it was asked for is at its end, whatever the total says.
       total.value = rows.value.length < size ? rows.value.length : Number(page?.total ?? size)
       isLoading.value = false

@@ -1,4 +1,4 @@
-import { accepted, askServer, endpointTable } from '@/core/server'
+import { accepted, askServer, endpointTable, rowsOf, unrefused } from '@/core/server'
 import { withPrice } from '@/features/money/wallet'
 import { type Credited, type CreditField, creditsOf } from '../credits'
 import type { TopUpKind } from '../topUpKinds'
@@ -31,10 +31,11 @@ interface ShortAccounts {
 
 /** The accounts that the server finds too low. With `types` "VOICEANDVIDEO" letters do not count. */
 export async function shortAccounts(types?: string): Promise<AccountFilter> {
-  const { result } = await askServer<ShortAccounts | null>(endpointTable.insufficientBalance)
+  const reply = await askServer<ShortAccounts | null>(endpointTable.insufficientBalance)
+  const { result } = unrefused(reply)
   if (!result?.msg) return { accountType: [] }
   return {
-    accountType: (result.accountType ?? []).filter((name) => types !== 'VOICEANDVIDEO' || name !== 'LETTER'),
+    accountType: rowsOf(result.accountType).filter((name) => types !== 'VOICEANDVIDEO' || name !== 'LETTER'),
     hasMinimum: Number(result.videoAccountMin) > 0 || Number(result.audioAccountMin) > 0,
   }
 }
@@ -46,11 +47,11 @@ export async function fetchOffers(
 ) {
   const endpoint = isPushed ? endpointTable.getBalanceList_push : endpointTable.getBalanceList_new
   const wish = [1, 2].includes(accountType.length) ? { accountType } : {}
-  const { result } = await askServer<RechargeQuota[] | null>(endpoint, wish)
+  const { result } = await askServer<RechargeQuota[]>(endpoint, wish)
     .then(accepted)
     // This service keeps its words in `msg`.
     .catch((failure) => Promise.reject({ ...failure, message: failure?.msg || failure?.message }))
-  const offers = [...(result ?? [])].sort((a, b) => b.price - a.price)
+  const offers = rowsOf(result).sort((a, b) => b.price - a.price)
   return keepsMinimum && hasMinimum
     ? offers.slice(0, 1).map((only) => ({ ...only, defaultCheck: 'Y' }))
     : offers

@@ -1,4 +1,4 @@
-import { accepted, askServer, olderTable, serverNow } from '@/core/server'
+import { askServer, olderTable, serverNow, unrefused } from '@/core/server'
 import { orderKind, type PayData, topUpPayCodes } from '@/features/money/payment'
 import { walletBalances } from '@/features/money/wallet'
 
@@ -34,7 +34,7 @@ export const topUpOrders = orderKind<TopUpWish>({
     const reply = await ('valueId' in wish
       ? askServer<{ payData?: PayData }>(olderTable.pushRechargeSave, recharge)
       : askServer<{ payData?: PayData }>(olderTable.rechargeSave, { ...recharge, type: wish.parId ? 1 : 2 }))
-    return { code, payData: accepted(reply).result.payData }
+    return { code, payData: unrefused(reply).result.payData }
   },
 
   async standing(before, _, at = 0) {
