@@ -245,6 +245,9 @@ test('money, visits and calls stand in the way of a log-off, one after the other
   await tapRow(app, '注销账号')
   await expect(app.top.getByText('工作人员将在 10 个工作日内给您答复')).toBeVisible()
   expect(applications).toHaveLength(1)
+
+  await app.open('pages/myPackage/user_safe/logoffAccount')
+  await expect(app.top.getByText('工作人员将在 10 个工作日内给您答复')).toBeVisible()
 })
 
 test.describe('without money or visits', () => {

@@ -2,7 +2,7 @@ import { isPassword } from '../src/core/format/checks'
 import { applyForRefund } from './money/deposit/refunds'
 import { withdraw } from './money/withdrawal/requests'
 import { now, review } from './server/clock'
-import { needs, ok, operations, refuse } from './server/operations'
+import { needs, ok, okByCode, operations, refuse } from './server/operations'
 import { panelAction } from './server/panelAction'
 import { panelPages } from './server/panelPages'
 import { state } from './server/state'
@@ -73,12 +73,12 @@ export default operations({
     if (!isPassword(newPwd)) return refuse('密码必须是8-20位字母数字或特殊字符且至少两种')
     takeCode(caller.phone, verifyCode)
     caller.password = newPwd
-    return ok('')
+    return okByCode('')
   }),
 
   send_update_phone_sms: needs('phone', ({ data }) => {
     const { message } = sendCode(String(data.phone))
-    return ok({ status: 1 }, { message })
+    return okByCode({ status: 1 }, { message })
   }),
 
   /** A change whose reply was lost can be asked for again. */
@@ -90,7 +90,7 @@ export default operations({
     takeCode(phone, data.code)
     caller.phone = phone
     for (const one of relatives) if (one.account === caller.id) one.phone = phone
-    return ok('', { message: '手机号码修改成功' })
+    return okByCode('', { message: '手机号码修改成功' })
   }),
 
   reqSelectStatus: ({ caller }) => ok(logOffs.includes(caller.id) ? 'W' : ''),
@@ -116,7 +116,7 @@ export default operations({
         one.idcard === data.idCard &&
         inmates.some(({ code, syoufk }) => code === one.inmate && [undefined, syoufk].includes(data.syoufk)),
     )
-    return ok({ status: isKnown ? '1' : '0' })
+    return okByCode({ status: isKnown ? '1' : '0' })
   }),
 })
 

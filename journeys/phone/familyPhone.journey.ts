@@ -32,6 +32,17 @@ test('a wrong code, a check without an answer and a lost reply do not keep the p
   await expect(page.getByText('开通失败，所选单位已开通')).toBeVisible()
 })
 
+test('a new family, of which the server has nothing to list, comes from the portal', async ({ app }) => {
+  await app.open('pages/index/jianyu')
+  await app.top.getByRole('button', { name: /^亲情电话/ }).click()
+  await app.isAt('pages/aiphone/aiphone')
+  await fillOpening(app, '青山监狱')
+  await app.tap('提交')
+  await app.tap('取消')
+  await app.isAt('pages/aiphone/open_aiphone')
+  await shows(app, '青山监狱已验证', '视讯账户可用余额(元）0.00')
+})
+
 for (const [route, unit, button, arrives] of [
   ['pages/aiphone/aiphone', '永安监狱', '提交', 'pages/aiphone/relevance'],
   ['pages/drugPackage/drug_aiphone/aiphone', '春晖', '确定', 'pages/drugPackage/drug_aiphone/open_aiphone'],

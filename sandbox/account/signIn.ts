@@ -1,6 +1,6 @@
 import type { endpoints } from '../../src/features/account/endpoints'
 import { now } from '../server/clock'
-import { type Data, needs, ok, operations, refuse } from '../server/operations'
+import { type Data, needs, ok, okByCode, operations, refuse } from '../server/operations'
 import { authorRow, personOf } from '../world/community'
 import { familyRecord } from '../world/familyRecord'
 import { type Account, accountByPhone, accounts, newAccount } from '../world/people'
@@ -50,7 +50,11 @@ export default operations<typeof endpoints>({
   communityLogin: needs('phone', ({ caller }) => {
     const person = personOf(caller)
     const { status, message, userId, signature } = person
-    return ok({ status, message, data: status ? { ...authorRow(person), userId, signature } : undefined })
+    return okByCode({
+      status,
+      message,
+      data: status ? { ...authorRow(person), userId, signature } : undefined,
+    })
   }),
 
   sendLoginCode: needs('phone', ({ data }) => {
@@ -63,15 +67,15 @@ export default operations<typeof endpoints>({
     if (!account) return unknown()
     takeCode(account.phone, data.code)
     account.signedIn = true
-    return ok({ familyinfo: { ...familyRecord(account, header), password: account.password } })
+    return okByCode({ familyinfo: { ...familyRecord(account, header), password: account.password } })
   }),
 
   wechatLogin: needs('openid', ({ data, header }) => {
     const account = accounts.find(({ openId }) => openId && openId === data.openid)
-    if (!account) return refuse('该微信未绑定手机号码')
+    if (!account) return refuse('该微信未绑定手机号码', { status: 0 })
     account.signedIn = true
     const firstPasswordWanted = account.password ? {} : { password: '' }
-    return ok({ familyinfo: { ...familyRecord(account, header), ...firstPasswordWanted } })
+    return okByCode({ familyinfo: { ...familyRecord(account, header), ...firstPasswordWanted } })
   }),
 
   reqUserWxloginbind: needs('phone openId code', ({ data }) => {
@@ -92,8 +96,8 @@ export default operations<typeof endpoints>({
     const phone = String(data.phone)
     const isKnown = Boolean(accountByPhone(phone))
     if (data.type === 'reg')
-      return isKnown ? ok({ flag: '0' }, { message: '该手机号码已注册' }) : sendCode(phone)
-    return isKnown ? sendCode(phone) : ok({ flag: '0' }, { message: '该手机号码未注册' })
+      return isKnown ? okByCode({ flag: '0' }, { message: '该手机号码已注册' }) : sendCode(phone)
+    return isKnown ? sendCode(phone) : okByCode({ flag: '0' }, { message: '该手机号码未注册' })
   }),
 
   family_register: needs('phone password verifyCode', ({ data }) => {
@@ -103,7 +107,7 @@ export default operations<typeof endpoints>({
     takeCode(phone, data.verifyCode)
     // Not by their number: accounts that were logged off leave gaps.
     accounts.push(newAccount({ id: `family-${Date.now()}`, phone, password }))
-    return ok('')
+    return okByCode('')
   }),
 
   forgetPwd: needs('phone password verifyCode', ({ data }) => {
@@ -112,7 +116,7 @@ export default operations<typeof endpoints>({
     const password = newPassword(data)
     takeCode(account.phone, data.verifyCode)
     Object.assign(account, { password, wrongPasswords: 0, lockedUntil: 0 })
-    return ok('')
+    return okByCode('')
   }),
 
   /** Gives an account its first password; a later one is changed with a code or the old one. */

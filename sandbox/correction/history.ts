@@ -1,4 +1,4 @@
-import { needs, ok, operations } from '../server/operations'
+import { needs, ok, okByCode, operations } from '../server/operations'
 import type { Account } from '../world/people'
 import { rollCallsOf, shown } from './book'
 
@@ -9,10 +9,10 @@ const between = (account: Account, from: string, to: string) =>
 
 export default operations({
   checkroll_record_detail: needs('cretime', ({ data, caller }) =>
-    ok(between(caller, data.cretime, data.cretime)),
+    okByCode(between(caller, data.cretime, data.cretime)),
   ),
   checkroll_record_list: needs('startTime stopTime', ({ data, caller }) =>
-    ok(between(caller, data.startTime, data.stopTime)),
+    okByCode(between(caller, data.startTime, data.stopTime)),
   ),
 
   getHandRecord: needs('recordId', ({ data, caller }) => {

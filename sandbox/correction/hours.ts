@@ -1,5 +1,5 @@
 import { dayText, timeText } from '../server/clock'
-import { ok, operations } from '../server/operations'
+import { okByCode, operations } from '../server/operations'
 import { panelAction } from '../server/panelAction'
 import { state } from '../server/state'
 import { lastOwn, shown } from './book'
@@ -54,7 +54,7 @@ export default operations({
       remedyEndtime: makeUp?.[1] ?? '',
     }
     const last = lastOwn(caller)
-    return ok({
+    return okByCode({
       mendCheckrollRule: officeOf(caller) ? [rule] : null,
       mendCheckrollAutoRecord: last?.checkrollDay === dayText() ? { ...shown(last), isRecord: 1 } : null,
     })

@@ -1,4 +1,4 @@
-import { needs, ok, operations, refuse } from '../server/operations'
+import { needs, ok, okByCode, operations, refuse } from '../server/operations'
 import { rollCall } from '../world/links'
 import { accountByPhone } from '../world/people'
 import { sendCode, takeCode } from '../world/sms'
@@ -13,7 +13,7 @@ export default operations({
 
   get_my_bind: ({ caller }) => {
     const office = officeOf(caller)
-    return ok({ data: office ? [{ name: office.name, SYOU_FK: office.syoufk }] : [] })
+    return okByCode({ data: office ? [{ name: office.name, SYOU_FK: office.syoufk }] : [] })
   },
 
   user_bind_syou: needs('syoufk phone smsCode= bindType= type busCode', ({ data, caller }) => {

@@ -1,4 +1,4 @@
-import { needs, ok, operations, refuse } from '../server/operations'
+import { needs, ok, okByCode, operations, refuse } from '../server/operations'
 import { panelAction } from '../server/panelAction'
 import { state } from '../server/state'
 import { fileAt } from '../world/files'
@@ -37,12 +37,12 @@ function news({ endTime, checkrollDay, isUnusual, recordExceptionVoList }: RollC
 
 export default operations({
   /** Always another one, so that nobody reads out an older recording's. */
-  autoRecord_namedCopy: ({ caller: _ }) => ok(String(1000 + ((++checks.numbers * 3847) % 9000))),
+  autoRecord_namedCopy: ({ caller: _ }) => okByCode(String(1000 + ((++checks.numbers * 3847) % 9000))),
 
   check_face: needs('headPhotoUrl', ({ data, caller: _ }) => {
     const photo = String(data.headPhotoUrl)
     if (!fileAt(photo)) return refuse('未检测到人脸，请重新校验')
-    if (!checks.refusesFace) return ok('', { message: '校验成功' })
+    if (!checks.refusesFace) return okByCode('', { message: '校验成功' })
     checks.refusesFace = false
     checks.strangers.push(photo)
     return refuse(mismatch)
@@ -78,6 +78,6 @@ export default operations({
 
   get_newautoRecord: ({ caller }) => {
     const last = lastOwn(caller)
-    return ok('', { message: last ? news(last) : '暂无点名记录' })
+    return okByCode('', { message: last ? news(last) : '暂无点名记录' })
   },
 })

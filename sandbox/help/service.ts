@@ -1,6 +1,6 @@
 import { Buffer } from 'node:buffer'
 import { timeText } from '../server/clock'
-import { needs, ok, operations, refuse } from '../server/operations'
+import { needs, ok, okByCode, operations, refuse } from '../server/operations'
 import { onFirstDay, state } from '../server/state'
 import { files } from '../world/files'
 import chatPage from './chat.html?raw'
@@ -34,7 +34,7 @@ export default operations({
   }),
 
   serveInfo: ({ server, caller: _ }) =>
-    ok({
+    okByCode({
       phoneNumber: '020-87654320',
       wxNumber: 'Tamsel家属服务',
       qrCodeUrl: `${server}files/qrCode`,

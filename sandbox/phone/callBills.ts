@@ -1,5 +1,5 @@
 import type { endpoints } from '../../src/features/phone/callBills/endpoints'
-import { needs, ok, operations, refuse } from '../server/operations'
+import { needs, ok, okByCode, operations, refuse } from '../server/operations'
 import { type CallRecord, calls, callsOf } from '../world/calls'
 import { orderKind, payDataFor } from '../world/orders'
 import type { Account } from '../world/people'
@@ -58,6 +58,6 @@ export default operations<typeof endpoints>({
     if (call.payStatus === 1) return refuse('该账单已支付')
     if (paymentOf(caller, call)) return refuse('该账单正在支付中，请勿重复支付')
     const order = bills.place(caller, call.fee, { call: call.id })
-    return ok(payDataFor(order, data.consumeMode === '2' ? 'wechat' : 'alipay'))
+    return okByCode(payDataFor(order, data.consumeMode === '2' ? 'wechat' : 'alipay'))
   }),
 })

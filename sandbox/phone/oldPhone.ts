@@ -1,5 +1,5 @@
 import type { endpoints } from '../../src/features/phone/oldPhone/endpoints'
-import { needs, ok, operations, refuse } from '../server/operations'
+import { needs, ok, okByCode, operations, refuse } from '../server/operations'
 import { panelPages } from '../server/panelPages'
 import { state } from '../server/state'
 import { recordCall } from '../world/calls'
@@ -26,7 +26,7 @@ export default operations<typeof endpoints>({
     return ok('', { message: '保存成功' })
   }),
 
-  'older.getBalance': ({ caller }) => ok({ balance: balance(caller, 'video', 'voice', 'letter') }),
+  'older.getBalance': ({ caller }) => okByCode({ balance: balance(caller, 'video', 'voice', 'letter') }),
 
   /** A minute of a call on the web page, paid by the account that its headers name. */
   deductByEaachMinute: needs('roomNum', ({ header }) => {

@@ -1,4 +1,4 @@
-import { type Data, needs, ok, operations, page, refuse } from '../server/operations'
+import { type Data, needs, ok, okByCode, operations, page, refuse } from '../server/operations'
 import { type CallRecord, callsOf } from '../world/calls'
 import { linkedInmates } from '../world/links'
 import type { Account } from '../world/people'
@@ -61,7 +61,7 @@ export default operations({
     ),
   ),
 
-  paycheckDetail_new: needs('id', ({ caller, data }) => ok(ownTopUp(caller, data.id))),
+  paycheckDetail_new: needs('id', ({ caller, data }) => okByCode(ownTopUp(caller, data.id))),
   /** The older service answers with the record alone. */
   paycheckDetail: needs('id', ({ caller, data }) => ownTopUp(caller, data.id)),
 })

@@ -1,5 +1,5 @@
 import { now } from '../server/clock'
-import { type Call, needs, ok, operations, refuse } from '../server/operations'
+import { type Call, needs, ok, okByCode, operations, refuse } from '../server/operations'
 import { state } from '../server/state'
 
 interface Sms {
@@ -17,7 +17,7 @@ const tenMinutes = 600_000
 export function sendCode(phone: string) {
   if (!/^\d{8,11}$/.test(phone)) throw refuse('手机号码格式不正确')
   messages.unshift({ phone, code: '123456', at: now().getTime(), checked: false })
-  return ok('', { message: '验证码发送成功' })
+  return okByCode('', { message: '验证码发送成功' })
 }
 
 const lastTo = (phone: string) => {
@@ -48,7 +48,7 @@ export default operations({
   sendCommonCode: needs('phone type', send),
   sendSmsCode: needs('phone type', (call) => ({ ...send(call), result: { status: '1' } })),
   elseSendCode: needs('phone', send),
-  reqTmsyusersmsSendbindwxcode: needs('phone openId', send),
+  reqTmsyusersmsSendbindwxcode: needs('phone openId', (call) => ok('', { message: send(call).message })),
   checkSmsCode: needs('phone code type', ({ data }) =>
     codeFits(String(data.phone), data.code) ? ok('') : refuse('验证码有误，请重新输入'),
   ),

@@ -1,4 +1,4 @@
-import { type Data, needs, ok, operations, refuse } from '../../server/operations'
+import { type Data, needs, ok, okByCode, operations, refuse } from '../../server/operations'
 import { state } from '../../server/state'
 import { callsOf } from '../../world/calls'
 import { type Order, orderKind, payDataFor } from '../../world/orders'
@@ -53,7 +53,7 @@ function order(account: Account, chosen: Offer | undefined, rechargeType: string
   if (!chosen) return refuse('该充值金额已下架，请重新选择')
   const own = { amount: chosen.price, actual: chosen.practicalValue, rechargeType }
   const { id, actual } = noteTopUp(account, creditsOf(chosen), own)
-  return ok({
+  return okByCode({
     payData: payDataFor(orders.place(account, actual, { id }), rechargeType === '1' ? 'wechat' : 'alipay'),
   })
 }
@@ -69,13 +69,13 @@ export const watchedBalances = state<string[]>('watchedBalances', () => [])
 export default operations({
   getBalanceList_new: ({ data }) => offered(parValues, data),
   getBalanceList_push: ({ data }) => offered(pushedOffers, data),
-  getParValues: () => ok(parValues.map(({ price }) => price).sort((a, b) => a - b)),
+  getParValues: () => okByCode(parValues.map(({ price }) => price).sort((a, b) => a - b)),
 
   insufficientBalance({ caller }) {
     const video = balance(caller, 'video')
     const isLow = video < (watchedBalances.includes(caller.id) ? least : 0)
     const accountType = [isLow && 'VIDEO', balance(caller, 'voice') < 0 && 'VOICE'].filter(Boolean)
-    return ok({
+    return okByCode({
       msg: accountType.length ? '您的账户余额不足，请及时充值' : '',
       accountType,
       callRecords: callsOf(caller).length,

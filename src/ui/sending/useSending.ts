@@ -178,11 +178,12 @@ export function useSending<Wish extends object, Made>(
     if (untold && (await mayRepeat(untold))) await submit(wish, true)
   }
 
-  const findOut = () =>
-    run(() => {
+  async function findOut() {
+    await run(() => {
       isSearching.value = true
       return sending.findOut()
     })
+  }
   onMounted(() => isUnclear.value && findOut())
 
   return { submit: (wish: Wish) => submit(wish), findOut, busy, isUnclear, isSearching }

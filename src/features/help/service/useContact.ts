@@ -1,7 +1,7 @@
 import { computed } from 'vue'
 import { showToast } from '@/core/notices'
 import { onLoad } from '@/core/pages'
-import { askServer, endpointTable } from '@/core/server'
+import { askServer, endpointTable, unrefused } from '@/core/server'
 import { useRecord } from '@/core/use'
 import { copyAndTell, useSavePicture } from '@/ui'
 
@@ -15,12 +15,17 @@ interface ServiceInfo {
 export function useContact() {
   const { record, state, load } = useRecord(async () => {
     const way = { by: 'http2', method: 'GET' } as const
-    return (await askServer<ServiceInfo | null>(endpointTable.serveInfo, {}, way)).result
+    return unrefused(await askServer<ServiceInfo | null>(endpointTable.serveInfo, {}, way)).result
   })
   onLoad(() => load())
   const contact = computed(() => {
-    const { wxNumber = '', remark = '', qrCodeUrl = '', phoneNumber = '' } = record.value ?? {}
-    return { wechatNum: wxNumber, remark, wechatImg: qrCodeUrl, phoneNum: phoneNumber }
+    const { wxNumber, remark, qrCodeUrl, phoneNumber } = record.value ?? {}
+    return {
+      wechatNum: wxNumber ?? '',
+      remark: remark ?? '',
+      wechatImg: qrCodeUrl ?? '',
+      phoneNum: phoneNumber ?? '',
+    }
   })
 
   const save = useSavePicture('保存失败')
