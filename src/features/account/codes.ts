@@ -5,8 +5,8 @@ import { tellSent } from '@/ui'
 const sender = (type: 'reg' | 10, refusal: (message: string) => string) => (phone: string) =>
   tellSent(async () => {
     const options = { method: 'POST' }
-    const answer = await http5<{ flag?: string } | null>(endpointTable.sendRegCode, { phone, type }, options)
-    const { result, message } = unrefused(answer)
+    const reply = await http5<{ flag?: string } | null>(endpointTable.sendRegCode, { phone, type }, options)
+    const { result, message } = unrefused(reply)
     return result?.flag === '0' ? refusal(message) : undefined
   }, '验证码已发送')
 

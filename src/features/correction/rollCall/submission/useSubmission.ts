@@ -42,7 +42,7 @@ export function useSubmission(position: Position, { onMade, onRefused }: Outcome
     show: () => openPage('pages/shejiao/statistics', { bool: 'true' }),
     isEnough: isOfToday,
     onMade,
-    // What already the request layer has turned away may not have come from the office.
+    // What the request layer itself finds wanting need not be the office's word.
     onRefused: (reason, { http }) => (http ? showToast(reason) : onRefused(reason)),
   })
 
