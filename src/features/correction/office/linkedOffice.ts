@@ -1,5 +1,5 @@
 import { vouched } from '@/core/pages'
-import { askServer, endpointTable, rowsOf, unrefused } from '@/core/server'
+import { askUnrefused, endpointTable, rowsOf } from '@/core/server'
 
 export interface LinkedOffice {
   name: string
@@ -8,10 +8,10 @@ export interface LinkedOffice {
 
 /** The judicial office that takes the account's roll calls; nothing while it is not linked to one. */
 export async function linkedOffice(): Promise<LinkedOffice | undefined> {
-  const reply = await askServer<{ data?: { name: string; SYOU_FK: string }[] } | null>(
+  const result = await askUnrefused<{ data?: { name: string; SYOU_FK: string }[] } | null>(
     endpointTable.get_my_bind,
   )
-  const [office] = rowsOf(unrefused(reply).result?.data)
+  const [office] = rowsOf(result?.data)
   return office && { name: office.name, syoufk: office.SYOU_FK }
 }
 

@@ -1,7 +1,7 @@
 import { computed } from 'vue'
 import { showToast } from '@/core/notices'
 import { onLoad } from '@/core/pages'
-import { askServer, endpointTable, unrefused } from '@/core/server'
+import { askUnrefused, endpointTable } from '@/core/server'
 import { useRecord } from '@/core/use'
 import { copyAndTell, useSavePicture } from '@/ui'
 
@@ -13,10 +13,9 @@ interface ServiceInfo {
 }
 
 export function useContact() {
-  const { record, state, load } = useRecord(async () => {
-    const way = { by: 'http2', method: 'GET' } as const
-    return unrefused(await askServer<ServiceInfo | null>(endpointTable.serveInfo, {}, way)).result
-  })
+  const { record, state, load } = useRecord(() =>
+    askUnrefused<ServiceInfo | null>(endpointTable.serveInfo, {}, { by: 'http2', method: 'GET' }),
+  )
   onLoad(() => load())
   const contact = computed(() => {
     const { wxNumber, remark, qrCodeUrl, phoneNumber } = record.value ?? {}

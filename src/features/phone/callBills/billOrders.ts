@@ -1,4 +1,4 @@
-import { askServer, messageOf, unrefused } from '@/core/server'
+import { askUnrefused, messageOf } from '@/core/server'
 import {
   isClosedOrder,
   type OrderStanding,
@@ -24,8 +24,10 @@ export const billOrders = orderKind<BillWish>({
 
   async place({ id, orderType }, method) {
     const wish = { callRecordsId: id, consumeMode: String(payCodes[method]), orderType }
-    const reply = await askServer<PayData | undefined>(endpoints.payCallOrder, wish)
-    return { code: id, payData: unrefused(reply).result }
+    return {
+      code: id,
+      payData: await askUnrefused<PayData | undefined>(endpoints.payCallOrder, wish),
+    }
   },
 
   async standing(id) {

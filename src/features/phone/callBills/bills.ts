@@ -1,5 +1,5 @@
 import { numFilter } from '@/core/format'
-import { askServer, bareRecord, endpointTable, unrefused } from '@/core/server'
+import { askServer, askUnrefused, bareRecord, endpointTable } from '@/core/server'
 import { payNames } from '@/features/money/payment'
 import type { Facts } from '@/ui'
 
@@ -31,8 +31,7 @@ interface CentreCall extends BilledCall {
 
 /** A record that names no call is no bill. */
 export async function fetchBill(callRecordsId?: string) {
-  const reply = await askServer<CallBill | null>(endpointTable.billDetail_new, { callRecordsId })
-  const { result } = unrefused(reply)
+  const result = await askUnrefused<CallBill | null>(endpointTable.billDetail_new, { callRecordsId })
   return result?.callRecordsId ? result : undefined
 }
 

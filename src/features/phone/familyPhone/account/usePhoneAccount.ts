@@ -1,6 +1,6 @@
 import { ref } from 'vue'
 import { goBack, onLoad, onShow, onVouched, openPage, replacePage, routeBelow, vouched } from '@/core/pages'
-import { askServer, endpointTable, type LinkedUnit, type Page, rowsOf, unrefused } from '@/core/server'
+import { askUnrefused, endpointTable, type LinkedUnit, type Page, rowsOf } from '@/core/server'
 import { store } from '@/core/store'
 import { useRecord } from '@/core/use'
 import { linkedUnits } from '@/features/family/units'
@@ -12,8 +12,8 @@ const none: LinkedUnit[] = []
 /** The units whose ward heads can call the family. */
 async function unitsOfWardens(): Promise<LinkedUnit[]> {
   type Row = LinkedUnit & { syouName: string }
-  const reply = await askServer<Page<Row> | null>(endpointTable.warden_open, { type: 'jyzrx' })
-  return rowsOf(unrefused(reply).result?.data).map((row) => ({ ...row, syouname: row.syouName }))
+  const result = await askUnrefused<Page<Row> | null>(endpointTable.warden_open, { type: 'jyzrx' })
+  return rowsOf(result?.data).map((row) => ({ ...row, syouname: row.syouName }))
 }
 
 /** The family's units, and the ways from the account's page. */
