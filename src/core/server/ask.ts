@@ -20,17 +20,17 @@ export function askServer<T = unknown>(endpoint: Endpoint, data: Data = {}, opti
     : byPassword[by]<T>(endpoint, data, { method, ...others }, phone, store.pwd)
 }
 
-/** The same for a service whose `status` says yes or no: answers the `result`, and fails with a no. */
+/** The same for a plain answer: the `result`. It fails with a no, and a reply that says nothing of the kind is a yes. */
 export const askResult = async <T = unknown>(endpoint: Endpoint, data?: Data, options?: AskOptions) =>
-  accepted(await askServer<T>(endpoint, data, options)).result
-
-/** The same for a service that may leave out its `status`: only a no is a refusal. */
-export const askUnrefused = async <T = unknown>(endpoint: Endpoint, data?: Data, options?: AskOptions) =>
   unrefused(await askServer<T>(endpoint, data, options)).result
 
-/** The same for a list: the rows in its `data`. */
-export const askRows = async <Row>(endpoint: Endpoint, data?: Data, ask = askUnrefused) =>
-  rowsOf((await ask<{ data?: Row[] } | null>(endpoint, data))?.data)
+/** The same where nothing but a good `status` is a yes. */
+export const askAccepted = async <T = unknown>(endpoint: Endpoint, data?: Data, options?: AskOptions) =>
+  accepted(await askServer<T>(endpoint, data, options)).result
+
+/** `askResult` for a list: the rows in its `data`. */
+export const askRows = async <Row>(endpoint: Endpoint, data?: Data) =>
+  rowsOf((await askResult<{ data?: Row[] } | null>(endpoint, data))?.data)
 
 /** Reads a list: for an empty one the server may write `null`, or nothing. */
 export const rowsOf = <Row>(list?: Row[] | null): Row[] => list ?? []

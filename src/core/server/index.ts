@@ -1,7 +1,7 @@
 export { readServerTime } from '../format/dates'
 export { agreementText } from './agreement'
 export { api } from './api'
-export { askCalendar, askResult, askRows, askServer, askUnrefused, orderCalendar, rowsOf } from './ask'
+export { askAccepted, askCalendar, askResult, askRows, askServer, orderCalendar, rowsOf } from './ask'
 export { bareRecord } from './bare'
 export { strDec, strEnc } from './cipher'
 export { serverMonth, serverNow, serverToday } from './clock'

@@ -1,5 +1,5 @@
 import { computed, type Ref, ref } from 'vue'
-import { askUnrefused, type Endpoint, type Page, type Received, rowsOf, tellFailure } from '../server'
+import { askResult, type Endpoint, type Page, type Received, rowsOf, tellFailure } from '../server'
 
 export interface ListPage<Row> {
   rows: Row[]
@@ -7,12 +7,8 @@ export interface ListPage<Row> {
 }
 
 /** One page from a service that answers `data` and `pageCount`. */
-export async function askPage<Row>(
-  endpoint: Endpoint,
-  wish: object,
-  ask = askUnrefused,
-): Promise<ListPage<Received<Row>>> {
-  const result = await ask<Partial<Page<Row>> | null>(endpoint, wish)
+export async function askPage<Row>(endpoint: Endpoint, wish: object): Promise<ListPage<Received<Row>>> {
+  const result = await askResult<Partial<Page<Row>> | null>(endpoint, wish)
   return { rows: rowsOf(result?.data), pageCount: result?.pageCount ?? 0 }
 }
 

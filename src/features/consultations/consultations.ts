@@ -1,5 +1,5 @@
 import { utf16toEntities } from '@/core/format'
-import { askUnrefused, endpointTable, rowsOf } from '@/core/server'
+import { askResult, endpointTable, rowsOf } from '@/core/server'
 import { store } from '@/core/store'
 import { askPage } from '@/core/use'
 
@@ -40,7 +40,7 @@ export const contentProblem = `咨询内容不能超过${longestContent}字`
 
 export const pageSize = 10
 const newestFirst = { desc: 'true', rank: 'CREATE_TM' }
-const find = (wish: object) => askPage<Consultation>(endpointTable.email_letter_list, wish, askUnrefused)
+const find = (wish: object) => askPage<Consultation>(endpointTable.email_letter_list, wish)
 
 export const publicPage = (pageNo: number) => find({ open: '1', pageNo, pageSize, ...newestFirst })
 
@@ -54,7 +54,7 @@ export const findUnread = async () => (await find({ ...asker(), read: '0' })).ro
 
 export const consultationById = async (id: string) => (await find({ id })).rows[0]
 
-export const markAsRead = (id: string) => askUnrefused(endpointTable.email_states, { id, read: '2' })
+export const markAsRead = (id: string) => askResult(endpointTable.email_states, { id, read: '2' })
 
 /** The ids of the units whose mailbox is open to the family. */
-export const openMailboxes = async () => rowsOf(await askUnrefused<string[]>(endpointTable.email_syoufkId))
+export const openMailboxes = async () => rowsOf(await askResult<string[]>(endpointTable.email_syoufkId))

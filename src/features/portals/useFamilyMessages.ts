@@ -1,6 +1,6 @@
 import { ref } from 'vue'
 import { onShow } from '@/core/pages'
-import { askUnrefused, endpointTable, tellFailure } from '@/core/server'
+import { askResult, endpointTable, tellFailure } from '@/core/server'
 import { store } from '@/core/store'
 import { latestOnly } from '@/core/use'
 import { useEntrance } from '@/features/familyMessages/home'
@@ -15,7 +15,7 @@ export function useFamilyMessages(isOffered: boolean) {
   const unread = ref(0)
 
   const count = latestOnly(
-    () => askUnrefused<Counts | null>(endpointTable.get_message_count),
+    () => askResult<Counts | null>(endpointTable.get_message_count),
     (counts) => {
       unread.value = Number(counts?.notReadLetterCountForFamily ?? 0)
     },

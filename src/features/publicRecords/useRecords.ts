@@ -1,5 +1,5 @@
 import { onLoad, onPullDownRefresh, onReachBottom } from '@/core/pages'
-import { askUnrefused, endpointTable, rowsOf } from '@/core/server'
+import { askResult, endpointTable, rowsOf } from '@/core/server'
 import { store } from '@/core/store'
 import { usePagedList } from '@/core/use'
 import type { RecordKind } from './kinds'
@@ -16,7 +16,7 @@ async function find(action: string, code: string, pageNo: number) {
   const data = { filter: { code, status: 'P' }, params: { pageNo, pageSize } }
   const wish = { action, json: { data } }
   const service = { by: 'http', method: 'GET' } as const
-  const result = await askUnrefused<Records | null>(endpointTable.affairs_do, wish, service)
+  const result = await askResult<Records | null>(endpointTable.affairs_do, wish, service)
   return { rows: rowsOf(result?.rows), pageCount: result?.params?.totalPage ?? 0 }
 }
 

@@ -1,4 +1,4 @@
-import { askUnrefused, endpointTable, rowsOf } from '@/core/server'
+import { askResult, endpointTable, rowsOf } from '@/core/server'
 
 /** One banner as the banner service keeps it. */
 export interface BannerItem {
@@ -33,6 +33,6 @@ export async function fetchBanners(
   endpoint: string = endpointTable.getBannerList,
 ) {
   const wish = { paramToken, source: 'app', show: 1, ...extra }
-  const result = await askUnrefused<{ data?: BannerItem[] } | null>(endpoint, wish, { header })
+  const result = await askResult<{ data?: BannerItem[] } | null>(endpoint, wish, { header })
   return rowsOf(result?.data)
 }

@@ -1,4 +1,4 @@
-import { askServer, askUnrefused, endpointTable, type Page, rowsOf } from '@/core/server'
+import { askResult, askServer, endpointTable, type Page, rowsOf } from '@/core/server'
 import { store } from '@/core/store'
 import type { ListPage } from '@/core/use'
 
@@ -39,7 +39,7 @@ export async function findComments(
   const order =
     'commentFk' in place ? { rank: 'CREATE_TM', limits: ['all'], desc: 'true' } : { rank: 'startCreateTm' }
   const wish = { ...place, ...order, pageNo, pageSize: 10, status: ['1'] }
-  const result = await askUnrefused<Answer | null>(endpointTable.selectInformationComment, wish)
+  const result = await askResult<Answer | null>(endpointTable.selectInformationComment, wish)
   const { data, pageCount = 0 } = result?.data ?? {}
   return { rows: rowsOf(data), pageCount, head: rowsOf(result?.comment)[0] }
 }

@@ -1,4 +1,4 @@
-import { askResult, askUnrefused, endpointTable } from '@/core/server'
+import { askAccepted, askResult, endpointTable } from '@/core/server'
 import { store } from '@/core/store'
 import { askPage } from '@/core/use'
 
@@ -30,7 +30,7 @@ export interface ListedPerson extends Person {
 }
 
 export const findProfile = (communityUserId: string) =>
-  askResult<Profile>(endpointTable.getCommunityUserInfo, { communityUserId })
+  askAccepted<Profile>(endpointTable.getCommunityUserInfo, { communityUserId })
 
 /** With the option "1" whom somebody follows, with "2" who follows them. */
 export const findFollows = (communityUserId: string, option: '1' | '2', pageNo: number, pageSize: number) =>
@@ -40,7 +40,7 @@ export const findFollows = (communityUserId: string, option: '1' | '2', pageNo: 
 export async function submitProfile(
   change: { photo: string } | { nickName: string } | { signature: string },
 ) {
-  const result = await askUnrefused<{ message?: string } | null>(endpointTable.editUserinfo, change)
+  const result = await askResult<{ message?: string } | null>(endpointTable.editUserinfo, change)
   return result?.message || '已提交'
 }
 
@@ -48,7 +48,7 @@ export async function submitProfile(
 export const ownId = () => store.userinfo.communityUserId
 
 /** Takes effect at once. */
-export const saveSex = (sex: string) => askResult(endpointTable.editCommunityUserInfo, { sex })
+export const saveSex = (sex: string) => askAccepted(endpointTable.editCommunityUserInfo, { sex })
 
 export const noName = '暂无昵称'
 export const noSignature = '这个人很懒，什么都没有写~'

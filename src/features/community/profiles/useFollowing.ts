@@ -1,4 +1,4 @@
-import { askResult, endpointTable } from '@/core/server'
+import { askAccepted, endpointTable } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction } from '@/core/use'
 import { findCommunityAccount } from '@/features/account'
@@ -29,7 +29,7 @@ export function useFollowing(words: { followed: string; left: string; failed: st
     const outcome = await change({
       async send() {
         const endpoint = isNew ? endpointTable.addAttention : endpointTable.cancelAttention
-        const result = await askResult<{ isFriend?: number } | null>(endpoint, pair)
+        const result = await askAccepted<{ isFriend?: number } | null>(endpoint, pair)
         now = !isNew ? 0 : Number(result?.isFriend) === 1 ? 3 : 1
       },
       async isDone() {

@@ -1,6 +1,6 @@
 import { utf16toEntities } from '@/core/format'
 import { isSince, sendOnce } from '@/core/sending'
-import { askUnrefused, endpointTable } from '@/core/server'
+import { askResult, endpointTable } from '@/core/server'
 import { keptForFamily, store } from '@/core/store'
 import { type Problem, type Relation, relationToSend } from '@/ui'
 import { contentProblem, longestContent, ownPage } from '../consultations'
@@ -62,7 +62,7 @@ export const questions = sendOnce<ReturnType<typeof questionToSend>, string>({
   name: 'sentConsultation',
 
   async send(question) {
-    const result = await askUnrefused<{ data?: { id?: string } } | null>(endpointTable.email_states, question)
+    const result = await askResult<{ data?: { id?: string } } | null>(endpointTable.email_states, question)
     return result?.data?.id
   },
 

@@ -1,6 +1,6 @@
 import { utf16toEntities } from '@/core/format'
 import { isSince, sendOnce } from '@/core/sending'
-import { askUnrefused, endpointTable } from '@/core/server'
+import { askResult, endpointTable } from '@/core/server'
 import { keptForFamily } from '@/core/store'
 import { allRows, askPage } from '@/core/use'
 import { pageSize } from '../consultations'
@@ -15,11 +15,12 @@ export interface Reply {
 export const isOfFamily = ({ type }: Pick<Reply, 'type'>) => type === 'family'
 
 export const replyPage = (letterId: string, pageNo: number) =>
-  askPage<Reply>(
-    endpointTable.email_reply_list,
-    { letterId, pageNo, pageSize: String(pageSize), rank: 'CREATE_TM' },
-    askUnrefused,
-  )
+  askPage<Reply>(endpointTable.email_reply_list, {
+    letterId,
+    pageNo,
+    pageSize: String(pageSize),
+    rank: 'CREATE_TM',
+  })
 
 export interface FollowUp {
   letterId: string
@@ -38,7 +39,7 @@ export const followUps = sendOnce<ReturnType<typeof followUpToSend>, Reply>({
   name: 'sentFollowUp',
 
   async send(followUp) {
-    await askUnrefused(endpointTable.email_reply, followUp)
+    await askResult(endpointTable.email_reply, followUp)
     return { ...followUp, createTm: '' }
   },
 

@@ -1,4 +1,4 @@
-import { askUnrefused, type Endpoint, endpointTable, rowsOf } from '@/core/server'
+import { askResult, type Endpoint, endpointTable, rowsOf } from '@/core/server'
 import { daysOf } from '@/ui'
 
 export interface CheckRollRecord {
@@ -16,7 +16,7 @@ export interface CheckRollRecord {
 }
 
 const ask = async (endpoint: Endpoint, period: Record<string, string>) =>
-  rowsOf(await askUnrefused<CheckRollRecord[]>(endpoint, period))
+  rowsOf(await askResult<CheckRollRecord[]>(endpoint, period))
 
 /** The roll calls of one day (YYYY-MM-DD), as the office has them. */
 export const rollCallsOf = (cretime: string) => ask(endpointTable.checkroll_record_detail, { cretime })

@@ -1,5 +1,5 @@
 import { vouched } from '@/core/pages'
-import { askUnrefused, endpointTable, rowsOf } from '@/core/server'
+import { askResult, endpointTable, rowsOf } from '@/core/server'
 
 export interface LinkedOffice {
   name: string
@@ -8,7 +8,7 @@ export interface LinkedOffice {
 
 /** The judicial office that takes the account's roll calls; nothing while it is not linked to one. */
 export async function linkedOffice(): Promise<LinkedOffice | undefined> {
-  const result = await askUnrefused<{ data?: { name: string; SYOU_FK: string }[] } | null>(
+  const result = await askResult<{ data?: { name: string; SYOU_FK: string }[] } | null>(
     endpointTable.get_my_bind,
   )
   const [office] = rowsOf(result?.data)

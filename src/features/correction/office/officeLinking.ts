@@ -1,6 +1,6 @@
 import { events } from '@/core/events'
 import { sendOnce } from '@/core/sending'
-import { askResult, endpointTable, isRefusal } from '@/core/server'
+import { askAccepted, endpointTable, isRefusal } from '@/core/server'
 import { type LinkedOffice, linkedOffice } from './linkedOffice'
 
 declare module '@/core/events' {
@@ -27,7 +27,7 @@ export const officeLinking = sendOnce<OfficeWish, LinkedOffice>({
   async send({ name, syoufk, ...wish }) {
     const service = { type: 'checkRollService', busCode: 'checkRollCode' }
     try {
-      await askResult(endpointTable.user_bind_syou, { syoufk, ...wish, ...service })
+      await askAccepted(endpointTable.user_bind_syou, { syoufk, ...wish, ...service })
       return { name, syoufk }
     } catch (failure) {
       // An office also refuses those whom another phone of the account has just linked to it.

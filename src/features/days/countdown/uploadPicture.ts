@@ -1,8 +1,8 @@
-import { askUnrefused, endpointTable } from '@/core/server'
+import { askResult, endpointTable } from '@/core/server'
 import { uploadName } from '@/ui'
 
 /** Sends a picture, a data URL, and answers its address. */
 export async function uploadPicture(base64File: string, use: 'cover' | 'poster') {
   const sent = { base64File, type: `tamsel-calendar/${use}`, fileName: uploadName() }
-  return (await askUnrefused<{ absolutePath: string }>(endpointTable.uploadCoverFile, sent)).absolutePath
+  return (await askResult<{ absolutePath: string }>(endpointTable.uploadCoverFile, sent)).absolutePath
 }

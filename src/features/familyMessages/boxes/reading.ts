@@ -1,5 +1,5 @@
 import { numFilter } from '@/core/format'
-import { askResult, endpointTable } from '@/core/server'
+import { askAccepted, endpointTable } from '@/core/server'
 import type { NamedState } from '@/ui'
 import {
   defaultUnit,
@@ -37,7 +37,7 @@ export const canPayFor = (message: FamilyMessage) =>
 
 /** Only what came from inside: on the family's own letter the mark says that it was read there. */
 export const markRead = ({ messageId }: FamilyMessage, viewStatus: 1 | '1') =>
-  askResult(endpointTable.familyemail_send, { messageId, viewStatus })
+  askAccepted(endpointTable.familyemail_send, { messageId, viewStatus })
 
 /** Where a sent one stands, when there is room for more than a word. */
 export function fullStateOf(message: FamilyMessage): NamedState | undefined {

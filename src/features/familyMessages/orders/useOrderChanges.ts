@@ -1,4 +1,4 @@
-import { askResult, endpointTable } from '@/core/server'
+import { askAccepted, endpointTable } from '@/core/server'
 import { useAction } from '@/core/use'
 import { ask, useRecordChange } from '@/ui'
 import { refreshDefaultUnit } from '../service'
@@ -29,7 +29,7 @@ export function useOrderChanges(questionFor: (word: string) => Question, fields:
     const { messageId } = order
     if (!(await ask({ ...questionFor(word), successLabel: '确定' }))) return undefined
     const outcome = await changeRecord({
-      send: () => askResult(endpointTable.reqCancelOrDel, { messageId, ...fields[name](order) }),
+      send: () => askAccepted(endpointTable.reqCancelOrDel, { messageId, ...fields[name](order) }),
       isDone: async () => isDone(await listedOrder(messageId)),
       done: `${word}成功`,
       failed: `${word}失败，请重试`,

@@ -1,11 +1,11 @@
 import { beforeEach, expect, it, vi } from 'vitest'
-import { askRows, askUnrefused, endpointTable, isRefusal } from '@/core/server'
+import { askResult, askRows, endpointTable, isRefusal } from '@/core/server'
 import { sentMessages } from './messageOrders'
 
 vi.mock('@/core/server', async (original) => ({
   ...(await original<object>()),
   askRows: vi.fn(),
-  askUnrefused: vi.fn(),
+  askResult: vi.fn(),
 }))
 
 const refusal = { status: 0, message: '正在支付' }
@@ -65,7 +65,7 @@ it.each<[string, object | undefined, object | undefined, 'paid' | 'refused', unk
   ],
 ])('takes %s', async (_, own, failure, outcome, requests) => {
   const asked: unknown[] = []
-  vi.mocked(askUnrefused).mockImplementation(async (endpoint) => {
+  vi.mocked(askResult).mockImplementation(async (endpoint) => {
     if (endpoint === familyemail_detail) {
       if (own) return { ...letter, ...own }
       throw { errMsg: 'no connection' }

@@ -1,6 +1,6 @@
 import { fenOf } from '@/core/format'
 import { closePages } from '@/core/pages'
-import { askUnrefused, endpointTable, type Failure, isRefusal, messageOf } from '@/core/server'
+import { askResult, endpointTable, type Failure, isRefusal, messageOf } from '@/core/server'
 import type { Coupon } from '@/features/money/coupons'
 import {
   isSame,
@@ -49,7 +49,7 @@ export const dueOf = (price?: number, off?: number) =>
 /** False once the money is there or on its way. */
 export async function giveUp(messageId: string) {
   try {
-    await askUnrefused(endpointTable.changeOrderStatus, { messageId, payStatus: '0' })
+    await askResult(endpointTable.changeOrderStatus, { messageId, payStatus: '0' })
     return true
   } catch (failure) {
     if (isRefusal(failure)) return false
@@ -77,7 +77,7 @@ async function pay(messageId: string, method: PayMethod, { due }: Seen) {
   })
   if (!isDue) return undefined
   const wish = { messageId, payMode: method === 'balance' ? '4' : '1' }
-  const paid = await askUnrefused<{ payData?: PayData } | null>(endpointTable.familyMessagePay, wish)
+  const paid = await askResult<{ payData?: PayData } | null>(endpointTable.familyMessagePay, wish)
   return method === 'balance' ? undefined : paid?.payData
 }
 
@@ -144,5 +144,5 @@ export const sentMessages = placed('sentFamilyMessage', paymentOfSent)
 
 export const readingFees = placed(
   'familyMessageFee',
-  payment((messageId) => askUnrefused<Status>(endpointTable.tmFamilyMessageGetOrderStatus, { messageId }), 1),
+  payment((messageId) => askResult<Status>(endpointTable.tmFamilyMessageGetOrderStatus, { messageId }), 1),
 )

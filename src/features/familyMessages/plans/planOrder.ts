@@ -1,4 +1,4 @@
-import { askUnrefused, endpointTable } from '@/core/server'
+import { askResult, endpointTable } from '@/core/server'
 import { store } from '@/core/store'
 import { askPage } from '@/core/use'
 import type { NamedState } from '@/ui'
@@ -31,7 +31,7 @@ export interface PlanOrder {
 
 const listPlanOrders = (page: object) => {
   const query = { ...page, userId: store.familyinfo.id, status: '1' }
-  return askPage<PlanOrder>(endpointTable.page_query_order, query, askUnrefused)
+  return askPage<PlanOrder>(endpointTable.page_query_order, query)
 }
 
 /** Of all units, the newest first. */
@@ -39,7 +39,7 @@ export const findPlanOrders = (pageNo = 1) => listPlanOrders({ pageNo, pageSize:
 
 /** By what its row in the list says of it. */
 export const readPlanOrder = ({ bookId, userId, phone, syoufk, chargeMode }: PlanOrder) =>
-  askUnrefused<PlanOrder | null>(endpointTable.getUserBook, { bookId, userId, phone, syoufk, chargeMode })
+  askResult<PlanOrder | null>(endpointTable.getUserBook, { bookId, userId, phone, syoufk, chargeMode })
 
 export const isPlanPaid = ({ status }: PlanOrder) => ['1', '8'].includes(String(status))
 

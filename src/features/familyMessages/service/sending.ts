@@ -1,6 +1,6 @@
 import { watch } from 'vue'
 import { isSince, sendOnce } from '@/core/sending'
-import { askResult, askRows, askUnrefused, endpointTable, type Failure } from '@/core/server'
+import { askAccepted, askResult, askRows, endpointTable, type Failure } from '@/core/server'
 import { keptForFamily, type MessageDraft, store } from '@/core/store'
 import { dropFile, keptFile } from '@/platform/keptFiles'
 import { pathToBase64 } from '@/platform/photos'
@@ -43,11 +43,7 @@ async function photoText(id: string) {
 }
 
 /** Answers the id of the message, where the service tells it: there it waits for its payment. */
-export async function sendMessage(
-  { photos, ...wish }: MessageWish,
-  coupon?: MessageCoupon,
-  ask = askUnrefused,
-) {
+export async function sendMessage({ photos, ...wish }: MessageWish, coupon?: MessageCoupon, ask = askResult) {
   const photoList = photos && (await Promise.all(photos.map(photoText)))
   const message = { type: '1', familyUser: store.familyinfo.id, ...wish, photoList, ...coupon }
   const { messageMode } = wish
@@ -77,7 +73,7 @@ export const messageSending = sendOnce<{ wish: MessageWish; isPaidEach: boolean 
   name: 'familyMessage',
   async send({ wish, isPaidEach }) {
     // Only for letters and photos that are free or under a plan the service promises a `status`.
-    const ask = isPaidEach || wish.video ? askUnrefused : askResult
+    const ask = isPaidEach || wish.video ? askResult : askAccepted
     return { messageId: await sendMessage(wish, undefined, ask) }
   },
   find: findSent,
@@ -134,7 +130,7 @@ dropUnnamed(() => store.remarks_history)
 
 /** One message with its order, read anew. */
 export async function readMessage(messageId: string) {
-  const found = await askUnrefused<FamilyMessage | null>(endpointTable.familyemail_detail, { messageId })
+  const found = await askResult<FamilyMessage | null>(endpointTable.familyemail_detail, { messageId })
   if (!found) throw { message: '未查询到该家信' } satisfies Failure
   return messageFrom(found)
 }

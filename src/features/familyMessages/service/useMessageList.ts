@@ -1,6 +1,6 @@
 import { computed, watch } from 'vue'
 import { onPullDownRefresh, onReachBottom, onShow, useInSight, useToTop } from '@/core/pages'
-import { askResult, askUnrefused, type Endpoint, rowsOf } from '@/core/server'
+import { askResult, type Endpoint, rowsOf } from '@/core/server'
 import { usePagedList } from '@/core/use'
 import { defaultUnit, knownUnit } from './defaultUnit'
 import { type FamilyMessage, messageFrom } from './message'
@@ -14,8 +14,7 @@ export function useMessageList(endpoint: Endpoint, filter: () => object, isOfAll
     const syoufk = isOfAllUnits ? undefined : (await knownUnit()).data?.syoufk
     if (!syoufk && !isOfAllUnits) return { rows: [], pageCount: 0 }
     const query = { syoufk, ...wanted, pageNo, pageSize }
-    const ask = isOfAllUnits ? askUnrefused : askResult
-    const found = await ask<{ data?: FamilyMessage[]; count?: number } | null>(endpoint, query)
+    const found = await askResult<{ data?: FamilyMessage[]; count?: number } | null>(endpoint, query)
     const pageCount = Math.ceil(Number(found?.count ?? 0) / pageSize)
     return { rows: rowsOf(found?.data).map(messageFrom), pageCount }
   }, true)

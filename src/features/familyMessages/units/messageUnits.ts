@@ -1,10 +1,9 @@
-import { askRows, askUnrefused, endpointTable } from '@/core/server'
+import { askResult, askRows, endpointTable } from '@/core/server'
 import type { ListedUnit } from '@/features/family/units'
 import { chooseDefaultUnit, listMessageUnits, type MessageUnit } from '../service'
 
 /** Every unit that has opened the service. */
-export const listOpenUnits = () =>
-  askRows<MessageUnit>(endpointTable.query_Syou, { status: '1' }, askUnrefused)
+export const listOpenUnits = () => askRows<MessageUnit>(endpointTable.query_Syou, { status: '1' })
 
 const notOpen = '该单位未开通Merivane服务'
 
@@ -12,10 +11,10 @@ const notOpen = '该单位未开通Merivane服务'
 export async function lackOfMessages({ syoufk, syouname: syouName }: ListedUnit, isCounted: boolean) {
   if (isCounted) {
     const query = { syoufk, status: '1', syouName }
-    const found = await askUnrefused<{ count?: number } | null>(endpointTable.query_openo_syou, query)
+    const found = await askResult<{ count?: number } | null>(endpointTable.query_openo_syou, query)
     return Number(found?.count ?? 0) < 1 ? notOpen : undefined
   }
-  const detail = await askUnrefused<{ status: string; unopenedTip?: string } | null>(
+  const detail = await askResult<{ status: string; unopenedTip?: string } | null>(
     endpointTable.familyMessageSyouDetail,
     { syoufk },
   )

@@ -1,5 +1,5 @@
 import { ref, watch } from 'vue'
-import { askResult, endpointTable, type Failure, isRefusal, messageOf } from '@/core/server'
+import { askAccepted, endpointTable, type Failure, isRefusal, messageOf } from '@/core/server'
 import { keptForFamily, type MessageDraft, store } from '@/core/store'
 import { ask, complain, inform } from '@/ui'
 import {
@@ -67,7 +67,7 @@ export function changeOf(kind: MessageKind, messageId: string): Manuscript {
     const sent = asSent()
     const { contactId, perinfoCode, perinfoName, content, video, duration } = wishOf(kind, form.value)
     const people = { contactId, perinfoCode, perinfoName }
-    await askResult(endpointTable.reqUpdateContent, { messageId, ...people, content, video, duration })
+    await askAccepted(endpointTable.reqUpdateContent, { messageId, ...people, content, video, duration })
     stored = sent
     if (!isChanged()) kept.remove()
   }

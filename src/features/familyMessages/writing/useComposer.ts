@@ -1,7 +1,7 @@
 import { computed, ref, shallowRef } from 'vue'
 import { whileSending } from '@/core/notices'
 import { goBack, onBackPress, onLoad, onShow, type Query, useGoOn } from '@/core/pages'
-import { askUnrefused, tellFailure } from '@/core/server'
+import { tellFailure } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction, useRecord } from '@/core/use'
 import { complain, passes, usePhotoUploads } from '@/ui'
@@ -63,7 +63,7 @@ export function useComposer(kind: MessageKind, begin = manuscriptFor) {
     const isWelcome = await passes(async () => {
       // A composer above this one may have been for another unit.
       to = await unitWithTerms(wish.syoufk)
-      if (checksRecipient && wish.jqId) await checkRecipient(wish.syoufk, wish.jqId, askUnrefused)
+      if (checksRecipient && wish.jqId) await checkRecipient(wish.syoufk, wish.jqId)
       if (needsBook) await openMessageBook()
       return undefined
     })

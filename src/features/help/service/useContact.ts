@@ -1,7 +1,7 @@
 import { computed } from 'vue'
 import { showToast } from '@/core/notices'
 import { onLoad } from '@/core/pages'
-import { askUnrefused, endpointTable } from '@/core/server'
+import { askResult, endpointTable } from '@/core/server'
 import { useRecord } from '@/core/use'
 import { copyAndTell, useSavePicture } from '@/ui'
 
@@ -14,7 +14,7 @@ interface ServiceInfo {
 
 export function useContact() {
   const { record, state, load } = useRecord(() =>
-    askUnrefused<ServiceInfo | null>(endpointTable.serveInfo, {}, { by: 'http2', method: 'GET' }),
+    askResult<ServiceInfo | null>(endpointTable.serveInfo, {}, { by: 'http2', method: 'GET' }),
   )
   onLoad(() => load())
   const contact = computed(() => {

@@ -1,6 +1,6 @@
 import { watch } from 'vue'
 import { useGoOn } from '@/core/pages'
-import { askUnrefused, type Endpoint, rowsOf, tellFailure } from '@/core/server'
+import { askResult, type Endpoint, rowsOf, tellFailure } from '@/core/server'
 import type { Questions } from '../questions/useQuestions'
 import { alive, isHomeInSight, usePageLife, wait } from '../start/alive'
 
@@ -23,7 +23,7 @@ export function useHome(queue: Questions) {
   // Meanwhile the start asks about money, one thing after the other.
   void queue.expect('money', wait(firstLook))
 
-  const find = <Result>(endpoint: Endpoint, wish?: object) => own(askUnrefused<Result | null>(endpoint, wish))
+  const find = <Result>(endpoint: Endpoint, wish?: object) => own(askResult<Result | null>(endpoint, wish))
 
   /** For the services that answer a list, of which only the first counts. */
   const findFirst = async <Row>(endpoint: Endpoint, wish?: object) =>

@@ -1,5 +1,5 @@
 import { openPage } from '@/core/pages'
-import { askUnrefused, endpointTable, http, type Page, type Rows, rowsOf, unrefused } from '@/core/server'
+import { askResult, endpointTable, http, type Page, type Rows, rowsOf, unrefused } from '@/core/server'
 import { store } from '@/core/store'
 import { askPage, type ListPage, onlyPage } from '@/core/use'
 import { type BannerItem, bannerPlaces, tapBanner } from '@/ui/banners'
@@ -33,7 +33,7 @@ const announcements: TitleList = {
   isRefreshable: true,
   async find(pageNo) {
     type Found = Partial<Page<BannerItem & { starttime?: string }>> & { pageSize?: number }
-    const result = await askUnrefused<Found | null>(endpointTable.getValidityNotice, { pageNo, pageSize })
+    const result = await askResult<Found | null>(endpointTable.getValidityNotice, { pageNo, pageSize })
     const rows = rowsOf(result?.data).map((row) => ({
       title: row.title,
       time: row.starttime,
@@ -50,7 +50,7 @@ const notifications: TitleList = {
   isRefreshable: false,
   async find() {
     type Found = { date?: (BannerItem & { content?: string })[] }
-    const result = await askUnrefused<Found | null>(endpointTable.getMyBanner, { type: '3' })
+    const result = await askResult<Found | null>(endpointTable.getMyBanner, { type: '3' })
     const rows = rowsOf(result?.date).map((row) => ({
       title: row.title,
       text: row.content,
@@ -68,7 +68,7 @@ const messages: TitleList = {
     if (!idcard) return onlyPage([])
     type Listed = { id: string; title: string; cretime?: string }
     const wish = { userId, pageNo, pageSize }
-    const { rows, pageCount } = await askPage<Listed>(endpointTable.newpageList, wish, askUnrefused)
+    const { rows, pageCount } = await askPage<Listed>(endpointTable.newpageList, wish)
     const open = (messageId: string) => () => openPage('pages/notice/messageDetail', { messageId })
     return {
       rows: rows.map(({ id, title, cretime }) => ({ title, time: cretime, open: open(id) })),

@@ -1,5 +1,5 @@
 import { events } from '@/core/events'
-import { api, askUnrefused, endpointTable, http, type Page } from '@/core/server'
+import { api, askResult, endpointTable, http, type Page } from '@/core/server'
 import { store } from '@/core/store'
 import { settings } from '@/settings'
 import type { Article, ArticleLoader } from '@/ui'
@@ -35,7 +35,7 @@ const announcement: TextKind = {
 const notification: TextKind = {
   bar: '通知消息',
   async load({ id }) {
-    const result = await askUnrefused<Page<{ richText?: string }> | null>(endpointTable.getSystemPush, { id })
+    const result = await askResult<Page<{ richText?: string }> | null>(endpointTable.getSystemPush, { id })
     return { text: result?.data?.[0]?.richText ?? '' }
   },
 }
@@ -52,7 +52,7 @@ const message: TextKind = {
   async load({ messageId }) {
     const id = messageId || settings.defaultMessageId
     if (!id) return undefined
-    const result = await askUnrefused<MessageDetail[] | null>(endpointTable.messageDetail, { id })
+    const result = await askResult<MessageDetail[] | null>(endpointTable.messageDetail, { id })
     const { terTmMessage: found, article, information, post } = result?.[0] ?? {}
     const refersTo = (article ?? information)?.title ?? post?.content
     return found && { title: found.title, date: found.cretime, text: asText(found.content), refersTo }

@@ -1,4 +1,4 @@
-import { api, askResult, askUnrefused, endpointTable } from '@/core/server'
+import { api, askAccepted, askResult, endpointTable } from '@/core/server'
 import {
   isClosedOrder,
   type OrderStanding,
@@ -47,16 +47,16 @@ export const depositOrders = orderKind<DepositWish>({
 
   async place(wish, method) {
     const [endpoint, data] = request(wish)
-    const { orderCode: code, payData } = await askUnrefused<{ orderCode: string; payData?: PayData }>(
-      endpoint,
-      { ...data, payMode: String(payCodes[method]) },
-    )
+    const { orderCode: code, payData } = await askResult<{ orderCode: string; payData?: PayData }>(endpoint, {
+      ...data,
+      payMode: String(payCodes[method]),
+    })
     return { code, payData }
   },
 
   async standing(orderCode, wish) {
     try {
-      const result = await askResult<{ payStatus: number; paySucTime?: string } | null>(
+      const result = await askAccepted<{ payStatus: number; paySucTime?: string } | null>(
         endpointTable.billDetail_Deposit,
         { orderCode },
       )

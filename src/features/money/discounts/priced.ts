@@ -1,5 +1,5 @@
 import type { Priced } from '@/core/format'
-import { askUnrefused, type Endpoint, endpointTable, type Page, type Received, rowsOf } from '@/core/server'
+import { askResult, type Endpoint, endpointTable, type Page, type Received, rowsOf } from '@/core/server'
 import type { ListPage } from '@/core/use'
 
 interface Discount {
@@ -14,7 +14,7 @@ export async function withDiscounts<Item>(
 ): Promise<(Item & { discountCost: number })[]> {
   if (!items.length) return []
   const targets = items.map((item) => ({ targetId: idOf(item) }))
-  const discounts = rowsOf(await askUnrefused<Discount[]>(endpointTable.getDiscount, { targets }))
+  const discounts = rowsOf(await askResult<Discount[]>(endpointTable.getDiscount, { targets }))
   return items.map((item) => {
     const discount = discounts.find(({ targetId }) => targetId === idOf(item))
     return { ...item, discountCost: Number(discount?.discountCost) || 0 }
@@ -26,7 +26,7 @@ export async function askPriced<Item extends Priced>(
   endpoint: Endpoint,
   wish: object,
 ): Promise<ListPage<Received<Item>>> {
-  const result = await askUnrefused<Partial<Page<Item>> | Item[] | null>(endpoint, wish)
+  const result = await askResult<Partial<Page<Item>> | Item[] | null>(endpoint, wish)
   const { data, pageCount = 1 } = Array.isArray(result) ? { data: result } : (result ?? {})
   return { rows: await withDiscounts(rowsOf(data), ({ id }) => id), pageCount }
 }

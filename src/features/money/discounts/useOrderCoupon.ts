@@ -1,7 +1,7 @@
 import { computed, type Ref, ref, shallowRef, watch } from 'vue'
 import { showToast } from '@/core/notices'
 import { onChosen, onShow, openPage } from '@/core/pages'
-import { askUnrefused, endpointTable, tellFailure } from '@/core/server'
+import { endpointTable, tellFailure } from '@/core/server'
 import { askPage, latestOnly, useTimer } from '@/core/use'
 import { type Coupon, pickedCoupon, whyNotFor } from '@/features/money/coupons'
 
@@ -49,7 +49,7 @@ export function useOrderCoupon<Ordered extends { coupon?: Coupon }>({
   const findCoupon = latestOnly(
     () => {
       const wish = { status: 'N', pageNo: '1', pageSize: '100', threshold: order().total }
-      return askPage<Coupon>(endpointTable.myDiscCard, { couponId: '', ...wish }, askUnrefused)
+      return askPage<Coupon>(endpointTable.myDiscCard, { couponId: '', ...wish })
     },
     ({ rows }) => {
       picked.value = rows.find(fits)

@@ -1,5 +1,5 @@
 import { numFilter } from '@/core/format'
-import { askUnrefused, endpointTable } from '@/core/server'
+import { askResult, endpointTable } from '@/core/server'
 import { store } from '@/core/store'
 
 export interface Balances {
@@ -43,7 +43,7 @@ export const sumsOf = <Name extends string>(told: Told<Name> | null | undefined,
 export async function walletBalances(): Promise<Balances> {
   const url = `${endpointTable.getBalance}?id=${store.familyinfo.id}`
   return sumsOf(
-    await askUnrefused<Partial<Balances> | null>(url),
+    await askResult<Partial<Balances> | null>(url),
     'balance',
     'videoBalance',
     'voiceBalance',

@@ -1,5 +1,5 @@
 import { subtractMoney } from '@/core/format'
-import { askUnrefused, endpointTable } from '@/core/server'
+import { askResult, endpointTable } from '@/core/server'
 import { store } from '@/core/store'
 
 /** The video or the voice of a call. */
@@ -35,9 +35,7 @@ export interface CostInfo extends CallPart {
 /** The charge of one call; when the wish names none, of the call that is still owed. */
 export async function fetchCostInfo(wish: object) {
   const data = { ...wish, id: store.familyinfo.id }
-  return (
-    (await askUnrefused<CostInfo | null>(endpointTable.getCallRecord, data, { by: 'http2' })) ?? undefined
-  )
+  return (await askResult<CostInfo | null>(endpointTable.getCallRecord, data, { by: 'http2' })) ?? undefined
 }
 
 /** Nothing when no call is owed. */

@@ -1,4 +1,4 @@
-import { type AppointmentRecord, askUnrefused, endpointTable, rowsOf } from '@/core/server'
+import { type AppointmentRecord, askResult, endpointTable, rowsOf } from '@/core/server'
 import { store } from '@/core/store'
 import { sumsOf } from './balances'
 
@@ -16,7 +16,7 @@ export interface DepositAccount {
 
 export async function depositAccount(): Promise<DepositAccount> {
   const url = `${endpointTable.appointmentAmount}?id=${store.familyinfo.id}`
-  const told = await askUnrefused<DepositAccount | null>(url)
+  const told = await askResult<DepositAccount | null>(url)
   return {
     ...sumsOf(
       told,

@@ -1,4 +1,4 @@
-import { askUnrefused, messageOf } from '@/core/server'
+import { askResult, messageOf } from '@/core/server'
 import {
   isClosedOrder,
   type OrderStanding,
@@ -26,7 +26,7 @@ export const billOrders = orderKind<BillWish>({
     const wish = { callRecordsId: id, consumeMode: String(payCodes[method]), orderType }
     return {
       code: id,
-      payData: await askUnrefused<PayData | undefined>(endpoints.payCallOrder, wish),
+      payData: await askResult<PayData | undefined>(endpoints.payCallOrder, wish),
     }
   },
 

@@ -1,5 +1,5 @@
 import { numFilter } from '@/core/format'
-import { askServer, askUnrefused, bareRecord, endpointTable } from '@/core/server'
+import { askResult, askServer, bareRecord, endpointTable } from '@/core/server'
 import { payNames } from '@/features/money/payment'
 import type { Facts } from '@/ui'
 
@@ -31,7 +31,7 @@ interface CentreCall extends BilledCall {
 
 /** A record that names no call is no bill. */
 export async function fetchBill(callRecordsId?: string) {
-  const result = await askUnrefused<CallBill | null>(endpointTable.billDetail_new, { callRecordsId })
+  const result = await askResult<CallBill | null>(endpointTable.billDetail_new, { callRecordsId })
   return result?.callRecordsId ? result : undefined
 }
 

@@ -1,4 +1,4 @@
-import { askRows, askUnrefused, endpointTable, type Reply } from '@/core/server'
+import { askRows, endpointTable, type Reply } from '@/core/server'
 import { type Address, store } from '@/core/store'
 
 /** An entry of the family's address book: `in…` is who gets the letter, `out…` who sends it. */
@@ -7,7 +7,7 @@ export type MailAddress = Required<Address>
 /** Region and street as one line, as it is shown and checked. */
 export const addressText = ({ inAddress = '', inDetAddress = '' }: Address) => inAddress + inDetAddress
 
-export const readAddresses = () => askRows<MailAddress>(endpointTable.getmail_address, {}, askUnrefused)
+export const readAddresses = () => askRows<MailAddress>(endpointTable.getmail_address, {})
 
 /** The last one counts, should there be several. */
 export const defaultOf = (book: MailAddress[]) =>

@@ -1,5 +1,5 @@
 import { htmlEscape } from '@/core/format'
-import { askResult } from '@/core/server'
+import { askAccepted } from '@/core/server'
 import { store } from '@/core/store'
 import { latestOnly } from '@/core/use'
 import { endpoints } from './endpoints'
@@ -32,7 +32,7 @@ export function shopGiftWords() {
 
 async function findGift() {
   const { id } = store.familyinfo
-  const gift = await askResult<FirstOrderGift | null>(endpoints.newUserActivity, { activitySubject: 'APP' })
+  const gift = await askAccepted<FirstOrderGift | null>(endpoints.newUserActivity, { activitySubject: 'APP' })
   return { id, gift }
 }
 

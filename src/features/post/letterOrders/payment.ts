@@ -1,4 +1,4 @@
-import { api, askServer, askUnrefused, endpointTable, unrefused } from '@/core/server'
+import { api, askResult, askServer, endpointTable, unrefused } from '@/core/server'
 import {
   type OrderStanding,
   orderKind,
@@ -35,7 +35,7 @@ export async function standingOf(orderType: OrderKey['orderType'], id: string): 
   const result =
     orderType === 3
       ? (await api.shop.payShopOrderDetails(id)).result
-      : await askUnrefused<{ payStatus: number } | null>(`${endpointTable.tolook_mail_staus}/${id}`)
+      : await askResult<{ payStatus: number } | null>(`${endpointTable.tolook_mail_staus}/${id}`)
   return { is: standings[Number(result?.payStatus)] ?? 'unpaid' }
 }
 

@@ -1,4 +1,4 @@
-import { askUnrefused, endpointTable, type Page, rowsOf } from '@/core/server'
+import { askResult, endpointTable, type Page, rowsOf } from '@/core/server'
 import { store } from '@/core/store'
 import type { NamedState } from '@/ui'
 
@@ -64,7 +64,7 @@ export function amountLabel(order: PostOrder) {
 }
 
 export const readOrder = <Order extends PostOrder>({ id, orderType }: OrderKey) =>
-  askUnrefused<Order | null>(endpointTable.maildetail2, { id, orderType })
+  askResult<Order | null>(endpointTable.maildetail2, { id, orderType })
 
 /** One page of the family's orders; `count` is the number of all that the filter leaves. */
 export async function findOrders(
@@ -72,7 +72,7 @@ export async function findOrders(
   page: { pageNo?: number; pageSize: number },
 ) {
   const data = { userId: store.familyinfo.id, ...filter, orderSource: 1 }
-  const result = await askUnrefused<Partial<Page<PostOrder>> | null>(endpointTable.mail_record_list2, {
+  const result = await askResult<Partial<Page<PostOrder>> | null>(endpointTable.mail_record_list2, {
     data,
     page,
   })

@@ -1,4 +1,4 @@
-import { askUnrefused, endpointTable } from '@/core/server'
+import { endpointTable } from '@/core/server'
 import type { PostcardTemplate } from '@/core/store'
 import { allRows, askPage, type ListPage } from '@/core/use'
 import { withDiscounts } from '@/features/money/discounts'
@@ -9,11 +9,7 @@ export async function cardTemplates(
   { templateClassifyId = '', pageSize = 10 } = {},
 ): Promise<ListPage<PostcardTemplate>> {
   const wish = { condition: { templateClassifyId, isEnable: 'Y' }, page: { pageNo, pageSize } }
-  const { rows, pageCount } = await askPage<PostcardTemplate>(
-    endpointTable.getTemplateList,
-    wish,
-    askUnrefused,
-  )
+  const { rows, pageCount } = await askPage<PostcardTemplate>(endpointTable.getTemplateList, wish)
   return { rows: await withDiscounts(rows, ({ templateId }) => templateId), pageCount }
 }
 

@@ -1,4 +1,4 @@
-import { askUnrefused, endpointTable } from '@/core/server'
+import { askResult, endpointTable } from '@/core/server'
 
 interface PrintedSides {
   positiveImg?: string
@@ -7,6 +7,6 @@ interface PrintedSides {
 
 /** The pictures of an ordered card as the service prints it. */
 export async function findPrintedSides(id: string) {
-  const sides = await askUnrefused<PrintedSides | null>(endpointTable.previewPostcard, { id })
+  const sides = await askResult<PrintedSides | null>(endpointTable.previewPostcard, { id })
   return { front: sides?.positiveImg, back: sides?.backgroundImg }
 }

@@ -1,6 +1,6 @@
 import { reactive, toRef, watch } from 'vue'
 import { givenUp } from '@/core/notices'
-import { askUnrefused, endpointTable, failingWith } from '@/core/server'
+import { askResult, endpointTable, failingWith } from '@/core/server'
 import { type PhotoPlacement, type PostcardTemplate, store } from '@/core/store'
 import { dropFile, keepFile, keptFile } from '@/platform/keptFiles'
 import { asBase64Upload } from '@/ui'
@@ -132,7 +132,7 @@ async function upload(id: string, side: 'front' | 'back') {
   const file = await keptFile(id)
   if (!file) throw { message: '明信片图片已失效，请返回重新制作' }
   const picture = await asBase64Upload(file, `${id}.jpg`)
-  return askUnrefused<Stored>(endpointTable.uploadFilePhoto, {
+  return askResult<Stored>(endpointTable.uploadFilePhoto, {
     ...picture,
     type: `emailOrder/postcard/${side}`,
   })

@@ -12,7 +12,7 @@ vi.mock('@/core/server', async (original) => ({
     server.likes++
     return { status: 1 }
   },
-  askUnrefused: async () => {
+  askResult: async () => {
     if (server.isLost) throw new Error('lost')
     const reply = { commentId: 'reply', communityUserId: 'reader', content: '同感', createTm: '' }
     const comment = { ...reply, commentId: 'comment', content: '孩子笑了&#128512;', commentNum: 5 }

@@ -1,5 +1,5 @@
 import { entitiesToUtf16, utf16toEntities, writeServerTime } from '@/core/format'
-import { askServer, askUnrefused, endpointTable, type Page, rowsOf } from '@/core/server'
+import { askResult, askServer, endpointTable, type Page, rowsOf } from '@/core/server'
 import { store } from '@/core/store'
 import { askPage } from '@/core/use'
 import type { Comment } from '../comments'
@@ -27,7 +27,7 @@ export function findVideoComments(videoId: string, pageNo: number) {
 export async function findReplies({ commentId: commentFk, communityUserId }: Row) {
   const all = { pageNo: 1, pageSize: 9999999 }
   const wish = { ...listed, ...all, videoId: '', commentId: '', communityUserId, replyId: '', commentFk }
-  return rowsOf((await askUnrefused<Page<Row> | null>(endpointTable.cm_videoComment, wish))?.data)
+  return rowsOf((await askResult<Page<Row> | null>(endpointTable.cm_videoComment, wish))?.data)
 }
 
 /** The service cannot keep emoji that were typed. */

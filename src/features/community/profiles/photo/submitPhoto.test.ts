@@ -6,8 +6,8 @@ import { submitPhoto } from './submitPhoto'
 const server = vi.hoisted(() => vi.fn<(endpoint: string) => unknown>())
 vi.mock('@/core/server', async (original) => ({
   ...(await original<object>()),
+  askAccepted: async (endpoint: string) => server(endpoint),
   askResult: async (endpoint: string) => server(endpoint),
-  askUnrefused: async (endpoint: string) => server(endpoint),
 }))
 vi.mock('@/platform/keptFiles', () => ({ keptFile: async () => new Blob(['face']) }))
 

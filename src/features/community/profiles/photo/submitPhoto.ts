@@ -1,4 +1,4 @@
-import { askResult, endpointTable } from '@/core/server'
+import { askAccepted, endpointTable } from '@/core/server'
 import { asBase64 } from '@/core/server/base64'
 import { store } from '@/core/store'
 import { keptFile } from '@/platform/keptFiles'
@@ -12,7 +12,7 @@ export async function submitPhoto(kept: string) {
   if (!picture) throw new Error('The cropped photo is gone')
   const base64File = `data:image/jpeg;base64,${await asBase64(picture)}`
   const sent = { base64File, type: '1', fileName: uploadName() }
-  const photo = await askResult<string>(endpointTable.uploadPhoto, sent)
+  const photo = await askAccepted<string>(endpointTable.uploadPhoto, sent)
   // An upload takes its time, and the next family must not get this face.
   if (family !== store.familyinfo.id) throw new Error('Somebody else is signed in by now')
   return submitProfile({ photo })

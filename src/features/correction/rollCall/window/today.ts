@@ -1,4 +1,4 @@
-import { askUnrefused, endpointTable, rowsOf } from '@/core/server'
+import { askResult, endpointTable, rowsOf } from '@/core/server'
 import { type CheckRollRule, isTaken, type TodaysRecord } from './rollCallWindow'
 
 interface Today {
@@ -8,7 +8,7 @@ interface Today {
 
 /** The office's rule and today's roll call, as far as there are any. */
 export async function askToday() {
-  const result = await askUnrefused<Today | null>(endpointTable.get_user_bind_rule)
+  const result = await askResult<Today | null>(endpointTable.get_user_bind_rule)
   const [rule] = rowsOf(result?.mendCheckrollRule)
   return { rule, record: result?.mendCheckrollAutoRecord }
 }

@@ -1,4 +1,4 @@
-import { askCalendar, askUnrefused, endpointTable, orderCalendar, rowsOf } from '@/core/server'
+import { askCalendar, askResult, endpointTable, orderCalendar, rowsOf } from '@/core/server'
 
 export interface CountdownEntry {
   id: string
@@ -49,7 +49,7 @@ export interface Advice {
 
 export async function adviceFor(date: string): Promise<Advice> {
   const dateTime = Object.values(partsOf(date)).join('-')
-  const found = await askUnrefused<Partial<Record<keyof Advice, string[]>> | null>(
+  const found = await askResult<Partial<Record<keyof Advice, string[]>> | null>(
     endpointTable.getAlmanac,
     { dateTime },
     { method: 'GET' },

@@ -1,4 +1,4 @@
-import { askServer, askUnrefused, endpointTable, type Page, type Received, rowsOf } from '@/core/server'
+import { askResult, askServer, endpointTable, type Page, type Received, rowsOf } from '@/core/server'
 import { askGold } from '../activity'
 import { sendForGold } from '../record/goldRecord'
 
@@ -25,7 +25,7 @@ const pageSize = 11
 
 export async function productPage(activityId: string, pageNo: number) {
   const wish = { page: { pageNo, pageSize }, data: activityId }
-  const found = await askUnrefused<Page<GoldProduct> | null>(endpointTable.activityProduct, wish)
+  const found = await askResult<Page<GoldProduct> | null>(endpointTable.activityProduct, wish)
   return { rows: rowsOf(found?.data).map(productOf), pageCount: Math.ceil((found?.count ?? 0) / pageSize) }
 }
 

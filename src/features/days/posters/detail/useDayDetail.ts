@@ -1,6 +1,6 @@
 import { computed, ref } from 'vue'
 import { onLoad, onShow, openPage, replacePage, vouched } from '@/core/pages'
-import { askCalendar, askUnrefused, endpointTable, rowsOf, serverToday } from '@/core/server'
+import { askCalendar, askResult, endpointTable, rowsOf, serverToday } from '@/core/server'
 import { onNewDay, useRecord } from '@/core/use'
 import { editDay, findDays, type Kind, kinds } from '@/features/days/countdown'
 import { cardOf, type ToldDay } from '../card'
@@ -43,7 +43,7 @@ export function useDayDetail() {
   let place: Place = { i: 0 }
   onLoad(({ id, i = '', type = '', isAss, year = '', month = '', day = '' }) => {
     if (type in kinds) kind.value = type as Kind
-    askUnrefused<string>(endpointTable.backImgList, { type: kind.value }, { method: 'GET' }).then(
+    askResult<string>(endpointTable.backImgList, { type: kind.value }, { method: 'GET' }).then(
       (address) => {
         background.value = address
       },

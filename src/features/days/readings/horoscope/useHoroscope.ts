@@ -1,7 +1,7 @@
 import { computed, ref, shallowRef, watch } from 'vue'
 import { dateFormat } from '@/core/format'
 import { onLoad } from '@/core/pages'
-import { askUnrefused, rowsOf } from '@/core/server'
+import { askResult, rowsOf } from '@/core/server'
 import { useRecord } from '@/core/use'
 import { endpoints } from '../endpoints'
 import { dayWords, type Period, rangeOf } from './periods'
@@ -34,10 +34,10 @@ export function useHoroscope() {
 
   const horoscope = useRecord(async (chosen?: AstroSign) => {
     if (!signs.value.length)
-      signs.value = rowsOf(await askUnrefused<AstroSign[]>(endpoints.getHoroscopeSet, {}, get))
+      signs.value = rowsOf(await askResult<AstroSign[]>(endpoints.getHoroscopeSet, {}, get))
     const last = Number(localStorage.getItem(key)) || 1
     shown.value = chosen ?? signs.value.find(({ astroid }) => astroid === last) ?? aries
-    const found = await askUnrefused<HoroscopeReply | null>(
+    const found = await askResult<HoroscopeReply | null>(
       endpoints.getHoroscope,
       { astroid: shown.value.astroid, date: dateFormat('Y-m-d', new Date()) },
       get,

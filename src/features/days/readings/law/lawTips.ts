@@ -1,4 +1,4 @@
-import { askUnrefused, endpointTable } from '@/core/server'
+import { askResult, endpointTable } from '@/core/server'
 import { askPage, usePagedList } from '@/core/use'
 
 export interface LawTip {
@@ -14,7 +14,7 @@ export interface LawTip {
 export const tipText = (content?: string) => content?.replace(/&nbsp;?/g, '') ?? ''
 
 export const findLawTip = (id?: string) =>
-  askUnrefused<LawTip | null>(endpointTable.lawDetail, { id }, { method: 'GET' })
+  askResult<LawTip | null>(endpointTable.lawDetail, { id }, { method: 'GET' })
 
 const findPage = (pageNo: number) => askPage<LawTip>(endpointTable.lawTipsList, { pageNo, pageSize: 10 })
 

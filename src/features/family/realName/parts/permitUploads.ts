@@ -1,5 +1,5 @@
 import { showToast } from '@/core/notices'
-import { askResult, endpointTable } from '@/core/server'
+import { askAccepted, endpointTable } from '@/core/server'
 import { type LocalPhoto, type PhotoWish, pathToBase64 } from '@/platform/photos'
 import { type PickPhotos, type UploadPhoto, uploadDocument, uploadName, withDocumentCamera } from '@/ui'
 
@@ -32,7 +32,7 @@ function asText(qualities: Record<PhotoWish['from'], number>, otherwise: string)
       throw { message: '图片上传失败' }
     })
     const sent = { base64File, type: 'file/AI', fileName: uploadName() }
-    return (await askResult<{ absolutePath: string }>(endpointTable.uploadFilePhoto, sent)).absolutePath
+    return (await askAccepted<{ absolutePath: string }>(endpointTable.uploadFilePhoto, sent)).absolutePath
   }
 
   return { pick, upload, otherwise }

@@ -1,4 +1,4 @@
-import { api, askUnrefused, endpointTable, isRefusal, messageOf, rowsOf } from '@/core/server'
+import { api, askResult, endpointTable, isRefusal, messageOf, rowsOf } from '@/core/server'
 import { store } from '@/core/store'
 import { compressImage } from '@/platform/photos'
 import { type DocumentType, documents } from '../documents'
@@ -36,7 +36,7 @@ async function uploadFace(face: Blob) {
 /** Why permit and face do not fit; nothing when they do. A comparison without an answer has found nothing. */
 async function mismatchOf(imgUrlA: string | undefined, imgUrlB: string) {
   try {
-    await askUnrefused(endpointTable.facePhotoOto, { imgUrlA, imgUrlB })
+    await askResult(endpointTable.facePhotoOto, { imgUrlA, imgUrlB })
     return undefined
   } catch (failure) {
     if (!isRefusal(failure)) throw failure

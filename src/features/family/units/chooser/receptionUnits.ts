@@ -1,4 +1,4 @@
-import { askUnrefused, endpointTable, type Page, rowsOf } from '@/core/server'
+import { askResult, endpointTable, type Page, rowsOf } from '@/core/server'
 import type { Row } from '@/core/store'
 import type { ListedUnit, UnitSearch } from '../picker/search'
 
@@ -8,7 +8,7 @@ type ReceptionUnit = ListedUnit & Row & { name: string }
 export const receptionUnits = (further: (text: string) => Row): UnitSearch<ReceptionUnit> => ({
   async find({ mapId, text }) {
     const wish = { mapId, menuTypes: ['jyzrx'], syouTypes: ['JIANYU'], filter: text, ...further(text) }
-    const result = await askUnrefused<Page<ReceptionUnit> | null>(endpointTable.selSyoufk, wish)
+    const result = await askResult<Page<ReceptionUnit> | null>(endpointTable.selSyoufk, wish)
     return rowsOf(result?.data).map((unit) => ({ ...unit, syouname: unit.name }))
   },
   none: '(或该省份未开通接待日服务)',

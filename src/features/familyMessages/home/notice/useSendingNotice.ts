@@ -1,7 +1,7 @@
 import { computed, ref } from 'vue'
 import { showToast, whileLoading, whileSending } from '@/core/notices'
 import { onLoad, onShow, replacePage, useGoOn, useInSight } from '@/core/pages'
-import { askResult, endpointTable, tellFailure } from '@/core/server'
+import { askAccepted, endpointTable, tellFailure } from '@/core/server'
 import { useAction } from '@/core/use'
 import { missing } from '@/features/account'
 import { popupAlter } from '@/ui'
@@ -26,7 +26,7 @@ export function useSendingNotice() {
   }
 
   async function cancelUnpaid() {
-    const cancelling = whileSending(() => askResult(endpointTable.cancelAll, { messageMode: info.value }))
+    const cancelling = whileSending(() => askAccepted(endpointTable.cancelAll, { messageMode: info.value }))
     await cancelling.then(
       () => showToast(`已取消所有${word.value}未付款订单`),
       (failure) => tellFailure(failure, noAnswer),

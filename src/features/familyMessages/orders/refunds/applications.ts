@@ -1,5 +1,5 @@
 import { sendOnce } from '@/core/sending'
-import { askResult, endpointTable } from '@/core/server'
+import { askAccepted, endpointTable } from '@/core/server'
 import { type PaidOrder, type RefundableName, refundables } from './refundable'
 
 interface RefundWish {
@@ -18,7 +18,7 @@ export const refundRequests = sendOnce<RefundWish, string, { earlier: string }>(
   async send({ of, order, refundReason }) {
     const { messageType } = refundables[of]
     const wish = { type: 'MESSAGE_REFUND', orderId: order.id, messageType, refundReason }
-    await askResult(endpointTable.refundRecordApply, wish)
+    await askAccepted(endpointTable.refundRecordApply, wish)
     // Its number stands in the order.
     return ''
   },

@@ -1,5 +1,5 @@
 import { goBack, onLoad, useGoOn } from '@/core/pages'
-import { askResult, endpointTable } from '@/core/server'
+import { askAccepted, endpointTable } from '@/core/server'
 import { useAction, useRecord } from '@/core/use'
 import { ask, type ResultButton, useRecordChange } from '@/ui'
 import { type Refund, readRefund, refundStage } from './refunds'
@@ -24,7 +24,7 @@ export function useRefundDetail() {
     if (!isSure) return
     const outcome = await changeRecord({
       // The service asks for this type whatever the money was paid for.
-      send: () => askResult(endpointTable.refundRecordCancle, { id, messageType: '3' }),
+      send: () => askAccepted(endpointTable.refundRecordCancle, { id, messageType: '3' }),
       isDone: async () => (await readRefund(id))?.status === 'CANCELED',
       done: '撤销退款成功',
       failed: '连接超时，请稍后重试',

@@ -1,5 +1,5 @@
 import { isSince, sendOnce } from '@/core/sending'
-import { askResult, endpointTable } from '@/core/server'
+import { askAccepted, endpointTable } from '@/core/server'
 import { store } from '@/core/store'
 import { isClosedOrder, type OrderStanding, orderKind, type PayData } from '@/features/money/payment'
 import { aliPayFunction, weixinPay } from '@/platform/payment'
@@ -33,7 +33,7 @@ async function findBought({ at, wish }: { at: number; wish: PlanWish }) {
 export const plansFromBalance = sendOnce<{ wish: PlanWish }, { tradeNo?: string }>({
   name: 'planFromBalance',
   async send({ wish: { chargeId } }) {
-    await askResult(endpointTable.open_family_message, { payMode: payModes.balance, chargeId })
+    await askAccepted(endpointTable.open_family_message, { payMode: payModes.balance, chargeId })
     return {}
   },
   find: findBought,
@@ -57,10 +57,10 @@ export const planOrders = orderKind<PlanWish>({
       chargeId: wish.chargeId,
     }
     if (method === 'wechat') {
-      const { merOrderId } = await askResult<{ merOrderId: string }>(endpointTable.create_order, order)
+      const { merOrderId } = await askAccepted<{ merOrderId: string }>(endpointTable.create_order, order)
       return { code: merOrderId, payData: { page: miniProgramPage(wish, merOrderId) } }
     }
-    const { data } = await askResult<{ data: PayData & { merOrderId: string } }>(
+    const { data } = await askAccepted<{ data: PayData & { merOrderId: string } }>(
       endpointTable.open_family_message,
       order,
     )
@@ -69,7 +69,7 @@ export const planOrders = orderKind<PlanWish>({
 
   async standing(tradeNo) {
     try {
-      const { status } = await askResult<PlanOrder>(endpointTable.getUserBook, { tradeNo })
+      const { status } = await askAccepted<PlanOrder>(endpointTable.getUserBook, { tradeNo })
       return { is: standings[status] ?? 'unpaid' }
     } catch (failure) {
       if (isClosedOrder(failure)) return { is: 'closed' }

@@ -17,8 +17,8 @@ export async function listRecipients(syoufk: string): Promise<MessageRecipient[]
 }
 
 /** Fails with the unit's reason where somebody gets no messages at the moment. */
-export const checkRecipient = async (syoufk?: string, jqId?: string, ask = askResult) =>
-  void (await ask(endpointTable.tmFamilyMessagePrison, { syoufk, jqId }))
+export const checkRecipient = async (syoufk?: string, jqId?: string) =>
+  void (await askResult(endpointTable.tmFamilyMessagePrison, { syoufk, jqId }))
 
 /** The one of a list whom people have chosen before, or the first. */
 export const rememberedIn = <Listed extends MessageRecipient>(list: Listed[]) =>

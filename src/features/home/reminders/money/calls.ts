@@ -1,6 +1,6 @@
 import { orElse, whileLoading } from '@/core/notices'
 import { openPage, openPath } from '@/core/pages'
-import { askResult, askServer, endpointTable, type Received, rowsOf } from '@/core/server'
+import { askAccepted, askServer, endpointTable, type Received, rowsOf } from '@/core/server'
 import { store } from '@/core/store'
 import { latestCharge, unpaidCall } from '@/features/money/wallet'
 import type { Question } from '../../questions/useQuestions'
@@ -50,7 +50,7 @@ export async function remindOfBalance({ own, goOn, find, remind }: Home) {
     return { rank: 'money', view: LowBalanceDialog, props: { text: low.msg, hasPicture: hasPicture(low) } }
   }
   try {
-    const tips = await own(askResult<{ isShow?: boolean } | null>(endpointTable.rechargeTips))
+    const tips = await own(askAccepted<{ isShow?: boolean } | null>(endpointTable.rechargeTips))
     if (tips?.isShow) await remind(findLow, (isYes) => isYes && openTopUp(goOn).catch(unnoticed))
     return undefined
   } catch (failure) {

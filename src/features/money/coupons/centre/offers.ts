@@ -1,5 +1,5 @@
 import { sendOnce } from '@/core/sending'
-import { askUnrefused, endpointTable } from '@/core/server'
+import { askResult, endpointTable } from '@/core/server'
 import { askPage } from '@/core/use'
 import type { CouponTerms } from '../pickRule'
 
@@ -23,11 +23,7 @@ export interface CouponOffer extends CouponTerms {
 }
 
 export async function offerPage(pageNo: number) {
-  const { rows, pageCount } = await askPage<CouponOffer>(
-    endpointTable.discCard,
-    { pageNo, pageSize: '10' },
-    askUnrefused,
-  )
+  const { rows, pageCount } = await askPage<CouponOffer>(endpointTable.discCard, { pageNo, pageSize: '10' })
   return {
     rows: rows.filter((offer) => offer.usableNum > 0 && !offer.restBeginTime.includes('天')),
     pageCount,
@@ -35,7 +31,7 @@ export async function offerPage(pageNo: number) {
 }
 
 export const offerById = async (id: string) =>
-  (await askPage<CouponOffer>(endpointTable.discCard, { id }, askUnrefused)).rows[0]
+  (await askPage<CouponOffer>(endpointTable.discCard, { id })).rows[0]
 
 /** Until claiming begins; 0 where no time is named. */
 export const secondsToBegin = ({ restBeginTime }: CouponOffer) =>
@@ -51,7 +47,7 @@ export const claims = sendOnce<Pick<CouponOffer, 'id' | 'name'>, string, { befor
   noteBefore: async ({ id }) => ({ before: await claimedOf(id) }),
 
   async send({ id }) {
-    await askUnrefused(endpointTable.getCoupon, { couponId: id })
+    await askResult(endpointTable.getCoupon, { couponId: id })
     return id
   },
 

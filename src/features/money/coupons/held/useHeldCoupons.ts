@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import { showToast } from '@/core/notices'
 import { handBack, onLoad, onShow, openPage } from '@/core/pages'
-import { askUnrefused, endpointTable } from '@/core/server'
+import { endpointTable } from '@/core/server'
 import { askPage, usePagedList } from '@/core/use'
 import { type Coupon, type CouponQuery, familyMessages, orderOf, pickedCoupon, whyNotFor } from '../pickRule'
 
@@ -21,7 +21,7 @@ export function useHeldCoupons(isInvited: boolean) {
   const status = ref<Status>('N')
   const list = usePagedList((pageNo) => {
     const filter = isInvited ? { scene: byInvitation } : { status: status.value }
-    return askPage<Coupon>(endpointTable.myDiscCard, { ...filter, pageNo, pageSize: '10' }, askUnrefused)
+    return askPage<Coupon>(endpointTable.myDiscCard, { ...filter, pageNo, pageSize: '10' })
   }, ' 获取信息失败')
 
   onLoad(({ name, type = 'look', sceneClass, total }) => {

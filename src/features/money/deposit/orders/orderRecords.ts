@@ -1,4 +1,4 @@
-import { askUnrefused, endpointTable } from '@/core/server'
+import { askResult, endpointTable } from '@/core/server'
 import { askPage } from '@/core/use'
 import { payNames } from '@/features/money/payment'
 import type { Bill } from '@/features/money/wallet'
@@ -26,19 +26,15 @@ export interface DepositOrder {
 }
 
 export const depositOrderPage = (pageNo: number, data = {}) =>
-  askPage<DepositOrder>(
-    endpointTable.videoDepositOrderList,
-    { page: { pageNo, pageSize: 10 }, data },
-    askUnrefused,
-  )
+  askPage<DepositOrder>(endpointTable.videoDepositOrderList, { page: { pageNo, pageSize: 10 }, data })
 
 export const depositOrder = (id: string) =>
-  askUnrefused<DepositOrder | null>(endpointTable.videoDepositOrderListDtl, { id })
+  askResult<DepositOrder | null>(endpointTable.videoDepositOrderListDtl, { id })
 
 /** What was paid out of an order, as far as its first twenty bills tell. */
 export async function expensesOf(id: string) {
   const wish = { data: { id }, page: { pageNo: 1, pageSize: 20 } }
-  const { rows } = await askPage<Bill>(endpointTable.expenseDetails, wish, askUnrefused)
+  const { rows } = await askPage<Bill>(endpointTable.expenseDetails, wish)
   return rows.filter(({ billType }) => billType === '1')
 }
 

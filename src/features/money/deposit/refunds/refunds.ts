@@ -1,5 +1,5 @@
 import { isSince, sendOnce } from '@/core/sending'
-import { askResult, askUnrefused, endpointTable } from '@/core/server'
+import { askAccepted, askResult, endpointTable } from '@/core/server'
 import { askPage } from '@/core/use'
 
 export interface DepositRefund {
@@ -16,21 +16,17 @@ export interface DepositRefund {
 }
 
 export const refundPage = (pageNo: number) =>
-  askPage<DepositRefund>(
-    endpointTable.depositRefundRecordList,
-    { page: { pageNo, pageSize: 10 }, data: {} },
-    askUnrefused,
-  )
+  askPage<DepositRefund>(endpointTable.depositRefundRecordList, { page: { pageNo, pageSize: 10 }, data: {} })
 
 export const depositRefund = (id: string) =>
-  askUnrefused<DepositRefund | null>(endpointTable.depositRefundRecordDetail, { id })
+  askResult<DepositRefund | null>(endpointTable.depositRefundRecordDetail, { id })
 
 export const refundApplications = sendOnce<{ predictMoney: number }, true>({
   name: 'sentDepositRefund',
   mayRecur: true,
 
   async send({ predictMoney }) {
-    await askResult(endpointTable.depositApplyRefund, { predictMoney })
+    await askAccepted(endpointTable.depositApplyRefund, { predictMoney })
     return true
   },
 

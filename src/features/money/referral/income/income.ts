@@ -1,5 +1,5 @@
 import { toDate } from '@/core/format'
-import { askUnrefused, endpointTable, rowsOf, serverToday } from '@/core/server'
+import { askResult, endpointTable, rowsOf, serverToday } from '@/core/server'
 import { askPage } from '@/core/use'
 import { moneyText, sumsOf } from '@/features/money/wallet'
 import { dayText } from '@/ui'
@@ -7,7 +7,7 @@ import { dayText } from '@/ui'
 /** What can be moved into the wallet, and all that was ever settled. */
 export async function getMyPartner() {
   const [own] = rowsOf(
-    await askUnrefused<{ emailBalance?: number; emailBalanceTotal?: number }[]>(endpointTable.getMyPartner),
+    await askResult<{ emailBalance?: number; emailBalanceTotal?: number }[]>(endpointTable.getMyPartner),
   )
   return sumsOf(own, 'emailBalance', 'emailBalanceTotal')
 }
@@ -40,7 +40,7 @@ const anyState = { settleStatus: '', deductStatus: '' }
 
 export async function totalsOf(period: number): Promise<Totals> {
   const wish = { ...anyState, ...rangeOf(period), pageNo: '', pageSize: '' }
-  const totals = await askUnrefused<Partial<Totals> | null>(endpointTable.getMyCommissionTotal, wish)
+  const totals = await askResult<Partial<Totals> | null>(endpointTable.getMyCommissionTotal, wish)
   return sumsOf(totals, 'count', 'estimateCommissionAmount', 'actuallyAmount', 'settleCommissionAmount')
 }
 
@@ -65,18 +65,14 @@ export interface Commission {
 }
 
 export const commissionPage = (range: DayRange, pageNo: number, pageSize: number) =>
-  askPage<Commission>(
-    endpointTable.getMyCommissionDetail,
-    {
-      ...anyState,
-      ...range,
-      desc: true,
-      rank: 'CRETIME',
-      pageNo,
-      pageSize,
-    },
-    askUnrefused,
-  )
+  askPage<Commission>(endpointTable.getMyCommissionDetail, {
+    ...anyState,
+    ...range,
+    desc: true,
+    rank: 'CRETIME',
+    pageNo,
+    pageSize,
+  })
 
 /** The order is somebody else's. */
 export const maskedOrder = ({ orderId }: Pick<Commission, 'orderId'>) =>
@@ -96,4 +92,4 @@ interface Settlement {
 }
 
 export const settlements = async () =>
-  rowsOf(await askUnrefused<Settlement[]>(endpointTable.getCommissionSettleAndBalanceTransfer))
+  rowsOf(await askResult<Settlement[]>(endpointTable.getCommissionSettleAndBalanceTransfer))

@@ -1,5 +1,4 @@
 import { onLoad } from '@/core/pages'
-import { askUnrefused } from '@/core/server'
 import { store } from '@/core/store'
 import { askPage } from '@/core/use'
 import { settings } from '@/settings'
@@ -14,7 +13,7 @@ const released = 0
 export function useInvitationCard() {
   let look: { cover?: string; shareDesc?: string } = {}
   onLoad(async () => {
-    const page = await askPage<typeof look>(endpoints.invitationSet, {}, askUnrefused).catch((failure) =>
+    const page = await askPage<typeof look>(endpoints.invitationSet, {}).catch((failure) =>
       console.warn('The look of the invitation did not arrive', failure),
     )
     look = page?.rows[0] ?? {}

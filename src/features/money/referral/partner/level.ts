@@ -1,6 +1,6 @@
 import { whileLoading } from '@/core/notices'
 import { openPage, useGoOn } from '@/core/pages'
-import { askResult, askUnrefused, endpointTable, tellFailure } from '@/core/server'
+import { askAccepted, askResult, endpointTable, tellFailure } from '@/core/server'
 import { useAction } from '@/core/use'
 
 /** What a level asks for; 0 or nothing where it does not. */
@@ -24,7 +24,7 @@ export interface PartnerLevel {
 }
 
 export async function getMyLevel(): Promise<PartnerLevel> {
-  const level = (await askResult<{ data?: Partial<PartnerLevel> } | null>(endpointTable.getMyLevel))?.data
+  const level = (await askAccepted<{ data?: Partial<PartnerLevel> } | null>(endpointTable.getMyLevel))?.data
   return { ...level, nowLevel: level?.nowLevel ?? { levels: 0 } }
 }
 
@@ -53,7 +53,7 @@ export function useOwnRules() {
 }
 
 export const getMyPartnerInCoupon = async () =>
-  (await askUnrefused<Partial<Record<'couponNumber' | 'directNumber' | 'couponAmount', number>> | null>(
+  (await askResult<Partial<Record<'couponNumber' | 'directNumber' | 'couponAmount', number>> | null>(
     endpointTable.getMyPartnerInCoupon,
   )) ?? {}
 

@@ -2,7 +2,7 @@ import { computed, ref } from 'vue'
 import { numFilter } from '@/core/format'
 import { onShow, replacePage, vouched } from '@/core/pages'
 import { isSince, sendOnce } from '@/core/sending'
-import { askUnrefused, endpointTable } from '@/core/server'
+import { askResult, endpointTable } from '@/core/server'
 import { useRecord } from '@/core/use'
 import { complain, useSending } from '@/ui'
 import { getMyPartner, settlements } from '../income/income'
@@ -12,7 +12,7 @@ const incomeTransfers = sendOnce<{ amount: number }, number>({
   mayRecur: true,
 
   async send({ amount }) {
-    await askUnrefused(endpointTable.referralTransfer, { type: 1, amount })
+    await askResult(endpointTable.referralTransfer, { type: 1, amount })
     return amount
   },
 
@@ -27,7 +27,7 @@ const incomeTransfers = sendOnce<{ amount: number }, number>({
 
 /** Nothing while transfers are under maintenance. */
 const getTransferSet = () =>
-  askUnrefused<{ amount: number; tips?: string } | null>(endpointTable.getTransferSet, {
+  askResult<{ amount: number; tips?: string } | null>(endpointTable.getTransferSet, {
     type: '1',
     status: 'Y',
   })

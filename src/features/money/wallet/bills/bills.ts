@@ -1,5 +1,5 @@
 import { numFilter } from '@/core/format'
-import { askUnrefused, endpointTable } from '@/core/server'
+import { askResult, endpointTable } from '@/core/server'
 import { askPage } from '@/core/use'
 
 /** A line of the wallet's or the deposit's bills. */
@@ -17,10 +17,10 @@ export interface Bill {
 export const isExpense = ({ billType }: Bill) => String(billType) === '1'
 
 export const walletBills = (pageNo: number, year: number) =>
-  askPage<Bill>(endpointTable.inOutDetail, { pageNo, pageSize: '10', startTime: year }, askUnrefused)
+  askPage<Bill>(endpointTable.inOutDetail, { pageNo, pageSize: '10', startTime: year })
 
 export const depositBills = (pageNo: number) =>
-  askPage<Bill>(endpointTable.queryDepositBill, { page: { pageNo, pageSize: '10' }, data: {} }, askUnrefused)
+  askPage<Bill>(endpointTable.queryDepositBill, { page: { pageNo, pageSize: '10' }, data: {} })
 
 /** From last year down to the first with bills. */
 export const earlierYears = (thisYear: number) =>
@@ -41,6 +41,6 @@ function billFact({ billKey: label, billValue: value }: BillItem) {
 }
 
 export async function billFacts(billId: string) {
-  const result = await askUnrefused<BillItem[] | null>(endpointTable.inOutDetailPer, { billId })
+  const result = await askResult<BillItem[] | null>(endpointTable.inOutDetailPer, { billId })
   return result?.length ? result.map(billFact) : undefined
 }

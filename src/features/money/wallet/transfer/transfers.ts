@@ -1,6 +1,6 @@
 import { addMoney, isAmount, subtractMoney } from '@/core/format'
 import { sendOnce } from '@/core/sending'
-import { askUnrefused, endpointTable } from '@/core/server'
+import { askResult, endpointTable } from '@/core/server'
 import type { Problem } from '@/ui'
 import { balanceOf, type SubAccount, type SubBalances, walletBalances } from '../balances'
 
@@ -31,7 +31,7 @@ export const accountTransfers = sendOnce<Transfer, true, { before: SubBalances }
   noteBefore: async () => ({ before: await walletBalances() }),
 
   async send({ outAccount, intoAccount, balance }) {
-    await askUnrefused(endpointTable.balanceTransfer, { outAccount, intoAccount, balance })
+    await askResult(endpointTable.balanceTransfer, { outAccount, intoAccount, balance })
     return true
   },
 

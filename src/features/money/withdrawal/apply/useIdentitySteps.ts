@@ -1,7 +1,7 @@
 import { computed, reactive, ref } from 'vue'
 import { whileLoading } from '@/core/notices'
 import { onChosen, onLoad, useGoOn } from '@/core/pages'
-import { askServer, askUnrefused, endpointTable, tellFailure } from '@/core/server'
+import { askResult, askServer, endpointTable, tellFailure } from '@/core/server'
 import { useAction } from '@/core/use'
 import { chosenUnit } from '@/features/family/units'
 
@@ -43,7 +43,7 @@ export function useIdentitySteps(onProved: () => unknown) {
 
   const begin = () =>
     proceed(async () => {
-      const result = await askUnrefused<unknown[] | string | null>(endpointTable.withdrawalCheck)
+      const result = await askResult<unknown[] | string | null>(endpointTable.withdrawalCheck)
       // A list of codes, or one text that holds them.
       const wanted = String(result ?? '')
       const known = (['1', '2'] as const).filter((step) => wanted.includes(step))
@@ -54,7 +54,7 @@ export function useIdentitySteps(onProved: () => unknown) {
   const confirm = () =>
     proceed(async () => {
       const [step, ...rest] = open.value
-      if (step) await askUnrefused(steps[step].check, { ...steps[step].typed })
+      if (step) await askResult(steps[step].check, { ...steps[step].typed })
       // Whoever has cancelled meanwhile is not led on.
       return shown.value && rest
     })

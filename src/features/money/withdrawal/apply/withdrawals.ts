@@ -1,5 +1,5 @@
 import { isSince, sendOnce } from '@/core/sending'
-import { askUnrefused, endpointTable } from '@/core/server'
+import { askResult, endpointTable } from '@/core/server'
 import { store } from '@/core/store'
 import { balanceOf, type SubAccount, type SubBalances, subAccounts } from '@/features/money/wallet'
 import type { Problem } from '@/ui'
@@ -38,7 +38,7 @@ export const withdrawals = sendOnce<{ amount: number; walletType: SubAccount }, 
 
   async send({ amount, walletType }) {
     const request = { accountType: toAlipay, accountId: store.familyinfo.id, amount, walletType }
-    await askUnrefused(endpointTable.addWallet, request, { by: 'httpbd' })
+    await askResult(endpointTable.addWallet, request, { by: 'httpbd' })
     return true
   },
 

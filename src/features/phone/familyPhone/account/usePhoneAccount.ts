@@ -1,6 +1,6 @@
 import { ref } from 'vue'
 import { goBack, onLoad, onShow, onVouched, openPage, replacePage, routeBelow, vouched } from '@/core/pages'
-import { askUnrefused, endpointTable, type LinkedUnit, type Page, rowsOf } from '@/core/server'
+import { askResult, endpointTable, type LinkedUnit, type Page, rowsOf } from '@/core/server'
 import { store } from '@/core/store'
 import { useRecord } from '@/core/use'
 import { linkedUnits } from '@/features/family/units'
@@ -12,7 +12,7 @@ const none: LinkedUnit[] = []
 /** The units whose ward heads can call the family. */
 async function unitsOfWardens(): Promise<LinkedUnit[]> {
   type Row = LinkedUnit & { syouName: string }
-  const result = await askUnrefused<Page<Row> | null>(endpointTable.warden_open, { type: 'jyzrx' })
+  const result = await askResult<Page<Row> | null>(endpointTable.warden_open, { type: 'jyzrx' })
   return rowsOf(result?.data).map((row) => ({ ...row, syouname: row.syouName }))
 }
 

@@ -1,7 +1,7 @@
 import { computed, reactive, ref } from 'vue'
 import { showToast } from '@/core/notices'
 import { goBack, onLoad } from '@/core/pages'
-import { askUnrefused, endpointTable } from '@/core/server'
+import { askResult, endpointTable } from '@/core/server'
 import { useAction, useRecord } from '@/core/use'
 import { ask, complain, useLeaving, useSending } from '@/ui'
 import { addressText, type MailAddress } from '../addressBook'
@@ -17,7 +17,7 @@ export function useAddressForm() {
 
   const loaded = useRecord(async (): Promise<Pick<MailAddress, 'isDefault'>> => {
     if (!id.value) return { isDefault: '0' }
-    const kept = await askUnrefused<MailAddress>(
+    const kept = await askResult<MailAddress>(
       endpointTable.get_address_detail,
       { id: id.value },
       { method: 'GET' },

@@ -2,7 +2,7 @@ import { computed, ref, watch } from 'vue'
 import { events } from '@/core/events'
 import { showToast, whileSending } from '@/core/notices'
 import { goBack, onLoad, useGoOn } from '@/core/pages'
-import { askUnrefused, endpointTable, isRefusal, tellFailure } from '@/core/server'
+import { askResult, endpointTable, isRefusal, tellFailure } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction } from '@/core/use'
 import { ask, useLeaving } from '@/ui'
@@ -10,7 +10,7 @@ import type { MailAddress } from '../addressBook'
 import type { AddressList } from './useAddressList'
 
 const rewriteOrder = (emailOrderFk: string, address: MailAddress) =>
-  askUnrefused(endpointTable.changeOrderAddressUpdateAddr, {
+  askResult(endpointTable.changeOrderAddressUpdateAddr, {
     emailOrderFk,
     recName: address.inName,
     recArea: address.inAddress,

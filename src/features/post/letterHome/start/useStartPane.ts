@@ -1,6 +1,6 @@
 import { ref, shallowRef } from 'vue'
 import { onShow } from '@/core/pages'
-import { askUnrefused, rowsOf } from '@/core/server'
+import { askResult, rowsOf } from '@/core/server'
 import { store } from '@/core/store'
 import { refreshGift } from '@/features/post/letterGift'
 import { type BannerItem, fetchBanners } from '@/ui/banners'
@@ -16,7 +16,7 @@ export function useStartPane() {
     banners.value = await fetchBanners('mailAppBannerColumn', {}, { LOGIN_SOURCE: 'APP' })
   }
   async function loadNews() {
-    news.value = rowsOf(await askUnrefused<string[]>(endpoints.letterNews))
+    news.value = rowsOf(await askResult<string[]>(endpoints.letterNews))
   }
   const missed = (failure: unknown) => console.warn('A part of the letter home did not arrive', failure)
 

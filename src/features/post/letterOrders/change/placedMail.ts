@@ -1,5 +1,5 @@
 import { entitiesToUtf16, utf16toEntities } from '@/core/format'
-import { askResult, endpointTable, rowsOf } from '@/core/server'
+import { askAccepted, endpointTable, rowsOf } from '@/core/server'
 import type { LetterTemplate, TextPackage } from '@/core/store'
 import { letterMarkup } from '@/features/post/letters'
 import type { OrderKey } from '../postOrder'
@@ -38,7 +38,7 @@ export const isPhotographed = ({ orderWrite }: PlacedMail) => Number(orderWrite)
 
 /** A letter or a postcard as it stands at the service, with its emoji. */
 export async function readPlacedMail({ id, orderType }: OrderKey): Promise<PlacedMail> {
-  const found = await askResult<PlacedMail>(endpointTable.AllModOrderDetails, { orderType, id })
+  const found = await askAccepted<PlacedMail>(endpointTable.AllModOrderDetails, { orderType, id })
   const { emailContent, emailAllContent } = found.tmEmailOrderContent ?? {}
   return {
     ...found,
@@ -73,7 +73,7 @@ function contentOf(letter: PlacedMail, note: string) {
 
 /** Sends what is to be printed; all else stays as it was ordered. */
 export const sendChange = (order: Partial<PlacedMail>, printed: object) =>
-  askResult(endpointTable.mail_mod_dtl, {
+  askAccepted(endpointTable.mail_mod_dtl, {
     id: order.id,
     payMode: order.payMode,
     emailPhotoId: order.emailPhotoId,

@@ -1,7 +1,7 @@
 import { computed, reactive, ref } from 'vue'
 import { whileLoading } from '@/core/notices'
 import { goBack, onLoad, onShow, refreshBelow, useGoOn, useSnapshot } from '@/core/pages'
-import { askResult, askRows, askUnrefused, endpointTable, tellFailure } from '@/core/server'
+import { askAccepted, askRows, endpointTable, tellFailure } from '@/core/server'
 import { store, type TextPackage } from '@/core/store'
 import { useAction } from '@/core/use'
 import { lettersIn } from '@/features/post/letters'
@@ -11,11 +11,11 @@ import { useOrderChange } from './useOrderChange'
 
 function textPackages({ orderWrite }: PlacedMail) {
   const wish = { status: '1', type: orderWrite === 2 ? '1' : '0' }
-  return askRows<TextPackage>(endpointTable.mailtextlist, wish, askUnrefused)
+  return askRows<TextPackage>(endpointTable.mailtextlist, wish)
 }
 
 const collectionNote = async () =>
-  (await askResult<{ note?: string } | null>(endpointTable.agency))?.note ?? ''
+  (await askAccepted<{ note?: string } | null>(endpointTable.agency))?.note ?? ''
 
 /** An ordered letter that is rewritten. It outlives a reload, and the change of another order that is begun on top. */
 export function useLetterChange() {

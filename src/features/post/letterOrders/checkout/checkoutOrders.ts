@@ -1,6 +1,6 @@
 import { entitiesToUtf16, fenOf } from '@/core/format'
 import { isSince } from '@/core/sending'
-import { api, askResult, askUnrefused, endpointTable } from '@/core/server'
+import { api, askAccepted, askResult, endpointTable } from '@/core/server'
 import { type Row, store } from '@/core/store'
 import type { Coupon } from '@/features/money/coupons'
 import { isSame, type OrderService, orderKind, type PayMethod, payCodes } from '@/features/money/payment'
@@ -95,10 +95,10 @@ function ordersOf(
 }
 
 export const letterOrders = ordersOf('letter', 1, (...wish) =>
-  askResult<string>(endpointTable.mailorder_save, letterOrder(...wish)),
+  askAccepted<string>(endpointTable.mailorder_save, letterOrder(...wish)),
 )
 export const postcardOrders = ordersOf('postcard', 2, (...wish) =>
-  askUnrefused<string>(endpointTable.mailorder_save, postcardOrder(...wish)),
+  askResult<string>(endpointTable.mailorder_save, postcardOrder(...wish)),
 )
 
 export const goodsOrders = ordersOf(

@@ -1,5 +1,5 @@
 import { yuan } from '@/core/format'
-import { askUnrefused, endpointTable, isRefusal, rowsOf, tellFailure } from '@/core/server'
+import { askResult, endpointTable, isRefusal, rowsOf, tellFailure } from '@/core/server'
 import { findPrintedSides } from '@/features/post/postcards'
 import type { GoodsLine } from '../goods/goodsLine'
 import { type OrderKey, type PostOrder, readOrder } from '../postOrder'
@@ -39,7 +39,7 @@ interface Discount {
 }
 
 const discountsOf = async (orderId: string) =>
-  rowsOf(await askUnrefused<Discount[]>(endpointTable.discOrder, { orderId }, { method: 'GET' }))
+  rowsOf(await askResult<Discount[]>(endpointTable.discOrder, { orderId }, { method: 'GET' }))
 
 /** A postcard as it is printed, its front first. */
 async function sidesOf(id: string) {

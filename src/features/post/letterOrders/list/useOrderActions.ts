@@ -1,7 +1,7 @@
 import { ref, shallowRef } from 'vue'
 import { whileLoading } from '@/core/notices'
 import { openPage, useGoOn } from '@/core/pages'
-import { askUnrefused, endpointTable, tellFailure } from '@/core/server'
+import { askResult, endpointTable, tellFailure } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction } from '@/core/use'
 import { ask, useRecordChange } from '@/ui'
@@ -30,7 +30,7 @@ export function useOrderActions(renew: () => unknown) {
     try {
       const losesGift =
         Boolean(Number(order.cashGift)) &&
-        (await whileLoading(() => askUnrefused<boolean>(endpointTable.cancelOrderClew, { id })))
+        (await whileLoading(() => askResult<boolean>(endpointTable.cancelOrderClew, { id })))
       const msg = '取消新客首单订单，首单礼金无法恢复'
       if (losesGift && !(await ask({ msg, cancelLabel: '暂不取消', successLabel: '前往取消' }))) return
     } catch (failure) {
@@ -49,7 +49,7 @@ export function useOrderActions(renew: () => unknown) {
     isCancelling.value = false
     const { id, orderType } = order
     const outcome = await changeOrder({
-      send: () => askUnrefused(endpoints.cancelPostOrder, { id, cancleReason, orderType }),
+      send: () => askResult(endpoints.cancelPostOrder, { id, cancleReason, orderType }),
       isDone: () => isCancelled(order),
       title: '取消中...',
       done: '取消成功',
@@ -64,7 +64,7 @@ export function useOrderActions(renew: () => unknown) {
     if (!(await ask({ title: '确认删除', msg, successLabel: '确定' }))) return
     const { id, orderType, orderStatus } = order
     const outcome = await changeOrder({
-      send: () => askUnrefused(endpointTable.deleteMailOrder, { id, orderType, orderStatus }),
+      send: () => askResult(endpointTable.deleteMailOrder, { id, orderType, orderStatus }),
       isDone: () => isGone(order),
       done: '删除成功',
       failed: '删除失败，请重试',

@@ -1,4 +1,4 @@
-import { askResult, endpointTable } from '@/core/server'
+import { askAccepted, endpointTable } from '@/core/server'
 
 interface Refund {
   refundOrderId?: string
@@ -20,12 +20,12 @@ function amountOfFen(fen?: number | string | null) {
 /** By how the order was paid. */
 export const refundWays = {
   balance: {
-    read: (id: string) => askResult<Refund | null>(`${endpointTable.orderRefund}/${id}`),
+    read: (id: string) => askAccepted<Refund | null>(`${endpointTable.orderRefund}/${id}`),
     amountOf: ({ sendBackAmount }: Refund) => amountOfFen(sendBackAmount),
   },
   payApp: {
     read: (id: string) =>
-      askResult<Refund | null>(`${endpointTable.orderRefund_wx_ali}?id=${encodeURIComponent(id)}`),
+      askAccepted<Refund | null>(`${endpointTable.orderRefund_wx_ali}?id=${encodeURIComponent(id)}`),
     amountOf: ({ totalAmount, totalFee }: Refund) => String(totalAmount || '') || amountOfFen(totalFee),
   },
 }

@@ -1,6 +1,6 @@
 import { computed, ref } from 'vue'
 import { onLoad, onPullDownRefresh, onShow } from '@/core/pages'
-import { agreementText, askUnrefused, rowsOf } from '@/core/server'
+import { agreementText, askResult, rowsOf } from '@/core/server'
 import { store } from '@/core/store'
 import { useRecord } from '@/core/use'
 import { endpoints } from '../endpoints'
@@ -20,7 +20,7 @@ interface ReplyEnvelope {
 export const numbersIn = ({ expressNo }: ReplyEnvelope) => (expressNo ? expressNo.split(',') : [])
 
 const find = (endpoint: string) => async () =>
-  rowsOf(await askUnrefused<ReplyEnvelope[]>(endpoint, { familyUser: store.familyinfo.id }))
+  rowsOf(await askResult<ReplyEnvelope[]>(endpoint, { familyUser: store.familyinfo.id }))
 
 const usualTip = '凡购买商城4.2元可查回信邮资信封，回信物流产生后即可此处查询'
 

@@ -1,4 +1,4 @@
-import { askUnrefused, endpointTable, rowsOf } from '@/core/server'
+import { askResult, endpointTable, rowsOf } from '@/core/server'
 
 interface TrackingStep {
   time?: string
@@ -18,6 +18,6 @@ function stepOf(event: object): TrackingStep {
 export async function readTracking(number: string): Promise<TrackingStep[]> {
   if (!number) return []
   const address = `${endpointTable.logisInfo}/${encodeURIComponent(number)}`
-  const result = await askUnrefused<{ responseItems?: object[] } | null>(address)
+  const result = await askResult<{ responseItems?: object[] } | null>(address)
   return rowsOf(result?.responseItems).map(stepOf).reverse()
 }

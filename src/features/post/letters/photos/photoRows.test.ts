@@ -1,9 +1,9 @@
 import { expect, test, vi } from 'vitest'
 import { ref } from 'vue'
-import { askUnrefused } from '@/core/server'
+import { askResult } from '@/core/server'
 import { type PhotoRow, usePhotoRows } from './photoRows'
 
-vi.mock('@/core/server', async (original) => ({ ...(await original<object>()), askUnrefused: vi.fn() }))
+vi.mock('@/core/server', async (original) => ({ ...(await original<object>()), askResult: vi.fn() }))
 
 const photo = (name: string) => ({ name, path: '', file: new File(['x'], name) })
 const row = (name: string) => ({ photoUrl: `/${name}`, absImgUrl: `https://host/${name}` })
@@ -14,7 +14,7 @@ test('each photo keeps both its addresses, in whatever order they arrive, go and
   const { addresses, upload } = usePhotoRows(rows, 'absImgUrl')
   const send = (name: string) => {
     const stored = { relativePath: `/${name}`, absolutePath: `https://host/${name}` }
-    vi.mocked(askUnrefused).mockResolvedValueOnce(stored)
+    vi.mocked(askResult).mockResolvedValueOnce(stored)
     return upload(photo(name), () => {})
   }
   const [a, b] = await Promise.all([send('a'), send('b')])
@@ -25,7 +25,7 @@ test('each photo keeps both its addresses, in whatever order they arrive, go and
 })
 
 test('a photo that could be shown but not ordered has not arrived', async () => {
-  vi.mocked(askUnrefused).mockResolvedValueOnce({ absolutePath: 'https://host/a' })
+  vi.mocked(askResult).mockResolvedValueOnce({ absolutePath: 'https://host/a' })
   const { upload } = usePhotoRows(ref([]), 'photoAbUrl')
   expect(await upload(photo('a'), () => {})).toBe('')
 })

@@ -1,5 +1,5 @@
 import type { Ref } from 'vue'
-import { askUnrefused, endpointTable } from '@/core/server'
+import { askResult, endpointTable } from '@/core/server'
 import { asBase64Upload, uploadName, usePhotoRecords } from '@/ui'
 
 /** The address that an `img` can show has another name in a draft, among an order's photos, and among its pages. */
@@ -22,7 +22,7 @@ export const usePhotoRows = (rows: Ref<PhotoRow[]>, full: FullAddress) =>
     (row) => row[full] || row.photoUrl,
     async ({ file }): Promise<PhotoRow | undefined> => {
       const photo = { ...(await asBase64Upload(file, uploadName())), type: 'file/emailOrder/app' }
-      const { relativePath, absolutePath } = await askUnrefused<Stored>(endpointTable.mailpic_tourl, photo)
+      const { relativePath, absolutePath } = await askResult<Stored>(endpointTable.mailpic_tourl, photo)
       // Without the first it could be shown, but not ordered.
       return relativePath ? { photoUrl: relativePath, [full]: absolutePath } : undefined
     },

@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import { showToast, whileLoading } from '@/core/notices'
 import { onLoad, openPage } from '@/core/pages'
-import { askRows, askUnrefused, endpointTable } from '@/core/server'
+import { askRows, endpointTable } from '@/core/server'
 import { type PaperGrade, store } from '@/core/store'
 import { useAction } from '@/core/use'
 import { serviceTip } from '@/features/money/wallet'
@@ -25,7 +25,7 @@ export function usePrintedPhotos() {
   async function findPaper() {
     if (!grades.value.length) {
       const wish = { type: '1' }
-      grades.value = await askRows<PaperGrade>(endpointTable.getEmailImgSpecs, wish, askUnrefused)
+      grades.value = await askRows<PaperGrade>(endpointTable.getEmailImgSpecs, wish)
       const chosen = grades.value.find(({ id }) => id === store.mailpic_specs.id)
       const usual = grades.value.find(({ grade }) => Number(grade) === usualGrade)
       store.mailpic_specs = chosen ?? usual ?? {}

@@ -1,7 +1,7 @@
 import { computed, ref, watch } from 'vue'
 import { showToast } from '@/core/notices'
 import { onLoad, onReachBottom } from '@/core/pages'
-import { askRows, askUnrefused, endpointTable } from '@/core/server'
+import { askRows, endpointTable } from '@/core/server'
 import { type LetterTemplate, store, type TemplateType } from '@/core/store'
 import { useAction, usePagedList, useRecord } from '@/core/use'
 import { finishWriting } from '../checkout'
@@ -16,7 +16,7 @@ export function useStationery() {
   const types = useRecord(
     async () => {
       const wish = { pageNo: 1, pageSize: 100, status: 1 }
-      return [all, ...(await askRows<TemplateType>(endpointTable.getmailbox_modeltype, wish, askUnrefused))]
+      return [all, ...(await askRows<TemplateType>(endpointTable.getmailbox_modeltype, wish))]
     },
     { otherwise: '请求失败，请重试' },
   )

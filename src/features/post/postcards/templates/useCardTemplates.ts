@@ -1,7 +1,7 @@
 import { ref, shallowRef, watch } from 'vue'
 import { showToast } from '@/core/notices'
 import { goBack, onLoad, onPullDownRefresh, onReachBottom } from '@/core/pages'
-import { askRows, askUnrefused, endpointTable } from '@/core/server'
+import { askRows, endpointTable } from '@/core/server'
 import type { PostcardTemplate } from '@/core/store'
 import { usePagedList, useRecord } from '@/core/use'
 import { cardTemplates } from '../cardTemplates'
@@ -18,10 +18,7 @@ const wish = { condition: { isEnable: 'Y', templateName: '' }, page: { pageNo: 1
 /** The templates by their class, one of which becomes that of the new card. */
 export function useCardTemplates() {
   const classes = useRecord(
-    async () => [
-      all,
-      ...(await askRows<TemplateClass>(endpointTable.getTemplateTypeList, wish, askUnrefused)),
-    ],
+    async () => [all, ...(await askRows<TemplateClass>(endpointTable.getTemplateTypeList, wish))],
     { otherwise: '请求失败，请重试' },
   )
   const classId = ref(all.templateClassifyId)

@@ -1,4 +1,4 @@
-import { askUnrefused, endpointTable } from '@/core/server'
+import { askResult, endpointTable } from '@/core/server'
 
 interface OpenTime {
   status: number
@@ -8,6 +8,6 @@ interface OpenTime {
 /** Why a unit takes no bookings at this moment; nothing when it does. */
 export async function closedFor(syoufk: string) {
   const wish = { syoufk }
-  const told = await askUnrefused<OpenTime | null>(endpointTable.hasOpenTime, wish, { method: 'GET' })
+  const told = await askResult<OpenTime | null>(endpointTable.hasOpenTime, wish, { method: 'GET' })
   return told?.status === 1 ? undefined : told?.message || '该单位当前不可预约'
 }
