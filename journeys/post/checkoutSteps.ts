@@ -21,6 +21,8 @@ export async function payInWeather(app: App, server: Server, weather: Weather, r
   await server.weatherOnce(weather, request)
   await payButton(app).click()
   await app.pass(3 * minute)
+  // A payment without an answer is then looked for by the second.
+  await app.pass(24)
   if (await payButton(app).isVisible()) await payButton(app).click()
   await app.isAt(inLetters('order_suc'))
 }
