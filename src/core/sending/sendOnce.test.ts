@@ -66,6 +66,14 @@ it.each<[string, Parameters<typeof send.mockImplementation>[0], string]>([
   expect([send.mock.calls.length, sending.unclear()]).toEqual([1, undefined])
 })
 
+it('tells the reason of what only a code refuses, also when the first look for it gets no answer', async () => {
+  send.mockRejectedValueOnce(byCode)
+  find.mockRejectedValueOnce(broken)
+  const sending = start()
+  expect(await ended(sending.submit({ day: 'Monday' }))).toMatchObject({ is: 'refused', failure: byCode })
+  expect(sending.outstanding()).toBeUndefined()
+})
+
 it('sends nothing else while nobody can tell, also after a restart, and only its own family hears of it', async () => {
   send.mockImplementationOnce(({ day }) => Promise.reject(take(day) && broken))
   find.mockRejectedValueOnce(broken).mockRejectedValueOnce(broken)

@@ -215,13 +215,16 @@ export function sendOnce<Wish extends object, Made, Noted extends object = objec
     onTheirWay.delete(sent.at)
     if ('found' in first) return made(note, sent, first.found)
     if ('answer' in first && first.answer !== undefined) return made(note, sent, first.answer, true)
-    if ('failure' in first && isRefusal(first.failure)) {
-      const found = isRefusedByCode(first.failure) ? await lookOnce(note, sent) : 'nothing'
-      if (found === 'nothing') return refused(note, sent, first.failure)
+    const refusal = 'failure' in first && isRefusal(first.failure) && first
+    if (refusal) {
+      const found = isRefusedByCode(refusal.failure) ? await lookOnce(note, sent) : 'nothing'
+      if (found === 'nothing') return refused(note, sent, refusal.failure)
       if (found !== 'no answer') return made(note, sent, found)
     }
     course.onSearch?.()
-    return trace(note, { ...sent, failedAt: serverNow() })
+    const outcome = await trace(note, { ...sent, failedAt: serverNow() })
+    const isNotFound = outcome?.is === 'lost' || outcome?.is === 'untold'
+    return refusal && isNotFound ? refused(note, sent, refusal.failure) : outcome
   }
 
   /** A repeated sending may be refused just because the first one has arrived. */

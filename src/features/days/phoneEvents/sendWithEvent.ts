@@ -62,17 +62,21 @@ export function sendWithEvent<Wish extends object>({ kind, send, alike }: NewRec
     },
   })
 
+  const knowsBefore = (sent?: object) => Boolean(sent && 'before' in sent)
+
   async function settled(course: Promise<SendingOutcome<Wish, Made> | undefined>) {
     const outcome = await course
     if (outcome && !['made', 'unclear'].includes(outcome.is)) await dropEvent()
-    return outcome
+    if (outcome?.is !== 'made' || [outcome.sent, outcome.sent.repeats].every(knowsBefore)) return outcome
+    // An extra one is deleted unasked, and here it might be an older one.
+    return { ...outcome, extra: Promise.resolve(undefined) }
   }
 
   /** What did not arrive: people who had left by then need not enter it again. */
   function lost() {
     const sent: (Sent<Wish> & { before?: unknown }) | undefined = sending.outstanding()
     if (!sent?.isLost) return undefined
-    const { at, failedAt, isLost, alike, repeats, before, ...wish } = sent
+    const { at, failedAt, isLost, isUntold, alike, repeats, before, ...wish } = sent
     return wish as unknown as Wish
   }
 
