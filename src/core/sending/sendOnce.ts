@@ -59,7 +59,7 @@ export type SendingOutcome<Wish, Made> =
   | { is: 'refused'; failure: unknown }
   | { is: 'lost'; isNews: boolean }
   /** It may have been made; `submit` with `isRepeated` sends another all the same. */
-  | { is: 'untold'; sent: Sent<Wish> }
+  | { is: 'untold'; sent: Sent<Wish>; isNews: boolean }
   /** Nothing more is sent until it is known. */
   | { is: 'unclear'; failure?: unknown }
 
@@ -174,8 +174,9 @@ export function sendOnce<Wish extends object, Made, Noted extends object = objec
     } catch (failure) {
       if (!note.isOwn()) return undefined
       if (!mayBeRepeated || isOnItsWay || !isRefusal(failure)) return { is: 'unclear', failure }
-      if (isKept(note, sent)) note.write({ ...sent, failedAt, isUntold: true })
-      return { is: 'untold', sent }
+      const isNews = isKept(note, sent) && !note.read()?.isUntold
+      if (isNews) note.write({ ...sent, failedAt, isUntold: true })
+      return { is: 'untold', sent, isNews }
     }
     if (!note.isOwn()) return undefined
     if (isOnItsWay) return { is: 'unclear' }

@@ -80,7 +80,7 @@ export function useSending<Wish extends object, Made>(
   function tell(outcome: Outcome, attempt: Attempt) {
     if (outcome?.is === 'made') return tellMade(outcome, attempt)
     if (outcome?.is === 'unclear') return tellUnclear(attempt)
-    if (outcome?.is === 'untold') return tellUntold(outcome.sent, attempt)
+    if (outcome?.is === 'untold') return tellUntold(outcome, attempt)
     if (outcome?.is === 'refused') {
       const reason = messageOf(outcome.failure, otherwise)
       reopen()
@@ -94,13 +94,13 @@ export function useSending<Wish extends object, Made>(
     }
   }
 
-  function tellUntold(sent: Sent<Wish>, attempt: Attempt) {
+  function tellUntold({ sent, isNews }: Outcome & { is: 'untold' }, attempt: Attempt) {
     reopen()
-    if (attempt.wish === 'sent')
-      inform(
-        `没有收到回复，${manner.name?.(sent) ?? '这次'}的${what}可能已经提交成功。请${check}，不要重复${what}。`,
-      )
-    else if (attempt.isWaitedFor && isInSight()) attempt.untold = sent
+    if (attempt.wish !== 'held') {
+      const which = manner.name?.(sent) ?? '这次'
+      if (isNews) inform(`没有收到回复，${which}的${what}可能已经提交成功。请${check}，不要重复${what}。`)
+    } else if (attempt.isWaitedFor && isInSight()) attempt.untold = sent
+    else if (attempt.isWaitedFor) inform(notSent)
   }
 
   const mayRepeat = (sent: Sent<Wish>) =>

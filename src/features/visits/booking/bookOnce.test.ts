@@ -49,7 +49,7 @@ it('sends another beside one of which no list tells only when people want it', a
   const send = vi.fn(yes).mockImplementationOnce(lost)
   const sending = start(() => Promise.reject(byCode), send)
   await ended(sending.submit(wish))
-  expect(await ended(sending.submit(wish))).toMatchObject({ is: 'untold', sent: wish })
+  expect(await ended(sending.submit(wish))).toMatchObject({ is: 'untold', sent: wish, isNews: false })
   expect(send).toHaveBeenCalledTimes(1)
   expect(await ended(sending.submit(wish, { isRepeated: true }))).toMatchObject({ is: 'made' })
 })

@@ -1,0 +1,58 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import { createApp, defineComponent, h } from 'vue'
+import { attachPages, forEverybody, openPage, PageStack, relaunch } from '@/core/pages'
+import type { SendingOutcome, SendOnce } from '@/core/sending'
+import { store } from '@/core/store'
+import { announcements } from '../dialog/announce'
+import { useSending } from './useSending'
+
+interface Visit {
+  day: string
+}
+const untold = { is: 'untold', sent: { day: 'Monday', at: 0 }, isNews: true } as const
+/** Until the test says so. */
+let answer: (outcome: SendingOutcome<Visit, Visit>) => void
+const search = () =>
+  new Promise<SendingOutcome<Visit, Visit>>((end) => {
+    answer = end
+  })
+const visits: SendOnce<Visit, Visit> = {
+  submit: search,
+  findOut: search,
+  unclear: () => undefined,
+  outstanding: () => undefined,
+}
+
+let sending: ReturnType<typeof useSending<Visit, Visit>>
+const screen =
+  (setUp = () => {}) =>
+  async () => ({ default: defineComponent(() => (setUp() as undefined) ?? (() => h('p'))) })
+attachPages(
+  forEverybody({
+    'pages/index/home': screen(),
+    'pages/video/index/index': screen(),
+    'pages/aiphone/gopay': screen(() => {
+      sending = useSending(visits, { what: '预约', describe: () => '', name: ({ day }) => day })
+    }),
+  }),
+)
+createApp(PageStack).mount(document.body.appendChild(document.createElement('div')))
+
+beforeEach(async () => {
+  store.familyinfo = { id: 'family-1' }
+  announcements.length = 0
+  await relaunch('pages/index/home')
+  await openPage('pages/aiphone/gopay')
+  await vi.waitFor(() => expect(sending).toBeDefined())
+})
+
+it.each<[string, () => Promise<void>, boolean, string]>([
+  ['people ask for it', () => sending.findOut(), false, 'Monday的预约可能已经提交成功'],
+  ['a call lies over the next one', () => sending.submit({ day: 'Friday' }), true, '这次的预约还没有提交'],
+])('tells of a visit of which no list tells when %s', async (_, act, isCovered, news) => {
+  const acted = act()
+  if (isCovered) await openPage('pages/video/index/index')
+  answer(untold)
+  await acted
+  expect(announcements.map(({ msg }) => msg)).toEqual([expect.stringContaining(news)])
+})
