@@ -12,6 +12,7 @@ import { usePayment } from './usePayment'
 vi.mock('@/platform/payment', () => ({ appPay: vi.fn() }))
 
 const broken = { errMsg: 'no connection' }
+const byCode = { http: 200, code: 500, message: '系统繁忙' }
 let orders: { code: string; wish: string; is: OrderStanding['is'] }[]
 let outcomes: string[]
 let usedUp: string[]
@@ -280,6 +281,23 @@ it('does not call a payment from the balance failed that a busy server makes aft
   await pass(30)
   expect(outcomes).toEqual(['paid'])
 })
+
+it.each<[string, () => void, string]>([
+  ['was made all the same', () => Object.assign(orders[0]!, { is: 'paid' }), 'paid'],
+  ['was not made', () => {}, 'refused'],
+  ['cannot be looked up', () => standing.mockRejectedValue(byCode), 'unanswered'],
+])(
+  'looks before it tells that a payment from the balance is refused, when only a code says so and it %s',
+  async (_, becomes, is) => {
+    payOrder.mockImplementationOnce(() => {
+      becomes()
+      return Promise.reject(byCode)
+    })
+    await open(inTwo)
+    await tap('letter', 'balance')
+    expect([outcomes, announcements.length]).toEqual([[is], is === 'unanswered' ? 1 : 0])
+  },
+)
 
 it('finds out a payment from the balance whose answer is lost, and tells people who have left', async () => {
   payOrder.mockImplementationOnce(async () => {

@@ -40,12 +40,12 @@ const confirmation = {
   successLabel: '确定',
 }
 
-/** Answers whether it is under review now; a lost answer is looked up. */
+/** Answers whether it is under review now, which may be so although no answer or a refusal has come. */
 const apply = () =>
   api.logoff.confirm().then(
     ({ result }) => Boolean(result),
     async (failure) => {
-      if (isRefusal(failure) || !(await isLogOffWaiting().catch(() => false))) throw failure
+      if (!(await isLogOffWaiting().catch(() => false))) throw failure
       return true
     },
   )
