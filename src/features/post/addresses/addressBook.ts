@@ -20,8 +20,13 @@ export function orderAddress(book: MailAddress[]): MailAddress | undefined {
   return defaultOf(book) ?? book[0]
 }
 
-/** The services of the book put their yes or no into the result, whatever the reply's own `status` is. */
+/**
+ * The services of the book put their yes or no into the result, whatever the reply's own `status` is. Without either it is
+ * no yes, but it may have been done all the same, as with a refusal by `code` alone.
+ */
 export async function agreed(request: Promise<Reply<{ status?: number | string } | null>>) {
   const reply = await request
-  if (Number(reply.result?.status) !== 1) throw Object.assign(reply, { status: 0 })
+  const answer = reply.result?.status
+  if (Number(answer) === 1) return
+  throw Object.assign(reply, answer == null ? { status: undefined, http: 200 } : { status: 0 })
 }

@@ -1,5 +1,5 @@
 import { expect, it, vi } from 'vitest'
-import { isRefusal, type Reply } from '@/core/server'
+import { isRefusal, isRefusedByCode, type Reply } from '@/core/server'
 import { store } from '@/core/store'
 import { type MailAddress, orderAddress } from '.'
 import { agreed } from './addressBook'
@@ -41,7 +41,14 @@ it.each([
   expect(orderAddress(book)?.id).toBe(id)
 })
 
-it('takes a no for a refusal, not for an answer that never came', () => {
-  const reply = { code: 200, message: '地址不存在', result: { status: 0 } } as Reply<{ status: number }>
-  return expect(agreed(Promise.resolve(reply))).rejects.toSatisfy(isRefusal)
-})
+it.each([
+  ['a no', { status: 0 }, false],
+  ['neither yes nor no', null, true],
+])(
+  'takes %s for a refusal, and looks whether it was done where it does not say so',
+  async (_, result, looks) => {
+    const reply = { status: 1, code: 200, message: '地址不存在', result } as Reply<{ status: number } | null>
+    const failure: unknown = await agreed(Promise.resolve(reply)).catch((reason) => reason)
+    expect([isRefusal(failure), isRefusedByCode(failure)]).toEqual([true, looks])
+  },
+)
