@@ -5,13 +5,13 @@ import { accepted, askServer, endpointTable, isRefusal, tellFailure } from '@/co
 import { store } from '@/core/store'
 import { useAction } from '@/core/use'
 import { device } from '@/platform/device'
-import { asBase64Upload, type UploadPhoto, usePhotoUploads } from '@/ui'
+import { asBase64Upload, type UploadPhoto, uploadName, usePhotoUploads } from '@/ui'
 
 const post = <T>(endpoint: string, data: object, isLoading = false) =>
   askServer<T>(endpoint, data, { by: 'http2', isLoading, mask: true })
 
-export const uploadPhoto: UploadPhoto = async ({ path, name }) => {
-  const photo = { ...(await asBase64Upload(path, name)), uploadType: '1' }
+export const uploadPhoto: UploadPhoto = async ({ path }) => {
+  const photo = { ...(await asBase64Upload(path, uploadName())), uploadType: '1' }
   return (await post<string>(endpointTable.base64_tourl, photo)).result
 }
 

@@ -25,7 +25,10 @@ it.each([
     { callLen: 3725, type: 2, consumeAcount: 3 },
     { 通话时长: '62分5秒', 消费金额: '0' },
   ],
-  [{ startTm: '2024-05-06T14:30:59' }, { 来电时间: '2024/05/06 14:30' }],
+  [
+    { callLen: null, startTm: '2024-05-06T14:30:59' },
+    { 来电时间: '2024/05/06 14:30', 通话时长: '0秒' },
+  ],
 ])('a centre’s call %j reads %j', (call, shown) => {
   expect(read(centreCallFacts(call))).toMatchObject(shown)
 })

@@ -7,7 +7,7 @@ interface BilledCall {
   orgName?: string | null
   startTm?: string
   /** Seconds. */
-  callLen?: number
+  callLen?: number | null
   type?: number
 }
 
@@ -58,7 +58,7 @@ const centreTypes = ['', '视频通话', '语音通话']
 export const canBePaid = ({ payStatus = -1 }: CallBill) => [0, 6, 7].includes(payStatus)
 
 /** "60秒", "1分1秒", "62分5秒" */
-const billedLength = (seconds = 0) =>
+const billedLength = (seconds: number) =>
   seconds > 60 ? `${Math.trunc(seconds / 60)}分${seconds % 60}秒` : `${seconds}秒`
 
 const callFacts = (
@@ -68,7 +68,7 @@ const callFacts = (
 ): Facts => [
   { label: '来电单位', value: orgName },
   { label: '来电时间', value: time?.slice(0, 16) },
-  { label: '通话时长', value: billedLength(callLen) },
+  { label: '通话时长', value: billedLength(callLen ?? 0) },
   { label: '通话类型', value: types[type] },
 ]
 

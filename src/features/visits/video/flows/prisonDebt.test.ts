@@ -49,6 +49,7 @@ it.each([
 
 it.each([
   ['an empty balance', { isRemind: 'yes', minWallet: 5 }, '0.00', '余额低于5元'],
+  ['a balance without a limit', { isRemind: 'yes', minWallet: null }, '0.00', '余额不足'],
   ['the words of the server', { isRemind: 'yes', balance: 1.5, tips: '请充值' }, '1.50', '请充值'],
 ])('a prepaid unit reminds of %s', async (_, result, amount, text) => {
   answer('prePayment', result)

@@ -40,7 +40,7 @@ interface Balance {
   isRemind?: string
   balance?: number | string
   tips?: string
-  minWallet?: number | string
+  minWallet?: number | string | null
 }
 
 async function lowBalance(syoufk: string): Promise<Reminder | undefined> {
@@ -50,12 +50,12 @@ async function lowBalance(syoufk: string): Promise<Reminder | undefined> {
     { method: 'GET' },
   )
   if (result?.isRemind !== 'yes') return undefined
+  const { balance, minWallet, tips } = result
+  const isLow = minWallet == null ? '不足' : `低于${minWallet}元`
   return {
     title: '可用余额',
-    amount: numFilter(result.balance),
-    lines: [
-      result.tips || `提示:监所已开始收费,您的余额低于${result.minWallet}元无法正常接通视讯电话，请立刻充值`,
-    ],
+    amount: numFilter(balance),
+    lines: [tips || `提示:监所已开始收费,您的余额${isLow}无法正常接通视讯电话，请立刻充值`],
     button: '立即充值',
     pay: () => openPage('pages/aiphone/balance', { accountType: '' }),
   }
