@@ -1,5 +1,5 @@
 import { watch } from 'vue'
-import { askServer, endpointTable, http5, isRefusal } from '@/core/server'
+import { askServer, endpointTable, http5, isRefusal, isRefusedByCode } from '@/core/server'
 import { store } from '@/core/store'
 import { getPushRegistrationId } from '@/platform/push'
 
@@ -42,7 +42,8 @@ function tellServer(id?: string) {
       try {
         return await (isSignedIn(id) ? register(id) : withdraw(id))
       } catch (failure) {
-        if (isRefusal(failure)) return
+        // A `code` alone may only mean that the service is down.
+        if (isRefusal(failure) && !isRefusedByCode(failure)) return
         await wait(afterFailure)
       }
     }

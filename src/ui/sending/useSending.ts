@@ -5,7 +5,7 @@ import type { SendingOutcome, SendOnce, Sent } from '@/core/sending'
 import { type Failure, messageOf } from '@/core/server'
 import { useAction } from '@/core/use'
 import { announce, inform } from '../dialog/announce'
-import { ask } from '../dialog/dialogs'
+import { mayRepeat, untoldNews } from './untold'
 
 /** How a page speaks of what it sends, and what it does afterwards. */
 export interface SendingManner<Wish, Made> {
@@ -62,7 +62,7 @@ export function useSending<Wish extends object, Made>(
   type Outcome = SendingOutcome<Wish, Made> | undefined
   const { what, title: onItsWay = '加载中', otherwise = `${what}失败，请稍后重试` } = manner
   const notSent = `这次的${what}还没有提交`
-  const { check = '向单位核实' } = manner
+  const untoldOf = (sent: Sent<Wish>) => ({ what, name: manner.name?.(sent), check: manner.check })
   const goOn = useGoOn()
   const isInSight = useInSight()
   /** The page then shows `<UnclearState>` in place of its form. */
@@ -97,19 +97,10 @@ export function useSending<Wish extends object, Made>(
   function tellUntold({ sent, isNews }: Outcome & { is: 'untold' }, attempt: Attempt) {
     reopen()
     if (attempt.wish !== 'held') {
-      const which = manner.name?.(sent) ?? '这次'
-      if (isNews) inform(`没有收到回复，${which}的${what}可能已经提交成功。请${check}，不要重复${what}。`)
+      if (isNews) inform(untoldNews(untoldOf(sent)))
     } else if (attempt.isWaitedFor && isInSight()) attempt.untold = sent
     else if (attempt.isWaitedFor) inform(notSent)
   }
-
-  const mayRepeat = (sent: Sent<Wish>) =>
-    ask({
-      title: `可能会重复${what}`,
-      msg: `${manner.name?.(sent) ?? '上次'}的${what}没有收到回复，可能已经提交成功。请先${check}。仍然要再提交一次吗？`,
-      cancelLabel: '先不提交',
-      successLabel: '再次提交',
-    })
 
   function tellUnclear({ isWaitedFor, wish }: Attempt) {
     const text = `还不能确定${what}是否成功，请稍后查询结果`
@@ -175,7 +166,7 @@ export function useSending<Wish extends object, Made>(
         },
       })
     })
-    if (untold && (await mayRepeat(untold))) await submit(wish, true)
+    if (untold && (await mayRepeat(untoldOf(untold)))) await submit(wish, true)
   }
 
   async function findOut() {

@@ -4,7 +4,7 @@ import { isRefusal, messageOf, serverToday } from '@/core/server'
 import { keptForFamily } from '@/core/store'
 import { useAction } from '@/core/use'
 import { type Choice, tellExtra } from '@/features/visits/booking'
-import { announce, ask, inform, useTell } from '@/ui'
+import { announce, inform, mayRepeat, untoldNews, useTell } from '@/ui'
 import type { Meeting, Submission } from '../meetingFlow'
 import { openBooking, type SubmittedMeeting, tellSubmitted } from '../submitted/submittedMeeting'
 import { type VisitKind, visitWish } from './stagedVisit'
@@ -17,14 +17,7 @@ interface Unanswered {
   date: string
 }
 
-const mayRepeat = ({ name, date }: Unanswered) =>
-  date < serverToday() ||
-  ask({
-    title: '可能会重复预约',
-    msg: `${name}的预约没有收到回复，可能已经提交成功。请先向单位核实。仍然要再提交一次吗？`,
-    cancelLabel: '先不提交',
-    successLabel: '再次提交',
-  })
+const what = '预约'
 
 async function announceMade(name: string, booking: SubmittedMeeting) {
   const msg = `${name}的预约已提交成功`
@@ -40,7 +33,7 @@ export const stagedSubmission = (kind: VisitKind) =>
     const { run: submit, busy } = useAction(async (choice: Choice) => {
       const note = keptForFamily<Unanswered>('unansweredVisit')
       const earlier = note.read()
-      if (earlier && !(await mayRepeat(earlier))) return
+      if (earlier && earlier.date >= serverToday() && !(await mayRepeat({ what, name: earlier.name }))) return
       // The answer may have come while people read the question.
       if (note.read()?.at !== earlier?.at) return
       const { date, slot } = choice
@@ -67,7 +60,7 @@ export const stagedSubmission = (kind: VisitKind) =>
         if (isRefusal(failure)) {
           tell(messageOf(failure, '提交失败'))
           onNotMade()
-        } else void inform(`没有收到回复，${own.name}的预约可能已经提交成功。请向单位核实，不要重复预约。`)
+        } else void inform(untoldNews({ what, name: own.name }))
       }
 
       note.write(own)
