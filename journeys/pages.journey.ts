@@ -26,7 +26,7 @@ test('a call that cannot be shown leaves the others in their list', async ({ app
 test('a page that cannot be shown says so, with a way back and another try', async ({ app, page }) => {
   const route = 'pages/e_mailbox/write_photo'
   await change<{ data: Row[] }>(page, 'tmEmailImg/pageList', ({ data: [first] }) =>
-    Object.assign(first!, { title: null }),
+    Object.assign(first!, { title: 5 }),
   )
   await app.open(route)
   await expect(app.top.getByText('这一页暂时打不开')).toBeVisible()

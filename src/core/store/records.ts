@@ -250,7 +250,7 @@ export interface LetterPhoto {
 
 /** Up to `imgNumber` photos, or pages. The one called "更多" is the price of each photo beyond the largest other one. */
 export interface PhotoPackage extends Priced {
-  title: string
+  title?: string | null
   imgNumber: number
 }
 

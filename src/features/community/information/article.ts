@@ -10,7 +10,7 @@ interface InformationRecord {
   expertStatus?: string
   unit_name?: string
   thetime?: string
-  content?: string
+  content?: string | null
   enclosure?: string | null
   cover?: string
   view_num?: number
@@ -35,14 +35,14 @@ export const findInformation: ArticleLoader<Information> = async ({ id = '' }) =
     { by: 'http1', method: 'GET' },
   )
   if (!result) return undefined
-  const { title, author, unit_name, avatar, expertStatus, thetime, content = '', enclosure } = result
+  const { title, author, unit_name, avatar, expertStatus, thetime, content, enclosure } = result
   return {
     id,
     title,
     author: author ?? unit_name,
     publisher: { unit_name, avatar, expertStatus },
     date: thetime,
-    text: content,
+    text: content ?? '',
     attachment: enclosure && enclosure.length >= shortestAddress ? enclosure : undefined,
     cover: result.cover ?? '',
     views: result.view_num ?? 0,

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { type MessageKindName, messageKinds, type UnitTerms } from '../service'
-import { type Answers, passObstacles } from './obstacles'
+import { type Answers, passObstacles, validityOf } from './obstacles'
 
 const kind = { hasUserOrderNeedPay: false, lastCount: 3, intro: '', isOpen: false, status: '0' }
 const times = { openTime: '', quitTime: '' }
@@ -43,4 +43,11 @@ test.each<[string, Partial<UnitTerms>, MessageKindName, object, string]>([
   expect(passObstacles(termsWith(unit, name, own), messageKinds[name], answers, () => 'goes on')).toBe(
     outcome,
   )
+})
+
+test.each([
+  ['2027-12-01 00:00', '有效期至：2027-12-01'],
+  [null, ''],
+])('a plan that ends at %s', (quitTime, words) => {
+  expect(validityOf(termsWith(plans, 'letter', { ...held, quitTime }), messageKinds.letter)).toBe(words)
 })

@@ -38,6 +38,8 @@ export function passObstacles(
 export const isInUse = (terms: UnitTerms, kind: MessageKind) =>
   terms.isOpen && (!sellsPlans(terms, kind) || (terms[kind.name].isOpen && terms[kind.name].status === '1'))
 
-/** How long the plan holds; nothing where there is none. */
-export const validityOf = (terms: UnitTerms, { name }: MessageKind) =>
-  terms[name].isOpen ? `有效期至：${terms[name].quitTime.split(' ')[0]}` : ''
+/** How long the plan holds; nothing where there is none, or its end is not set yet. */
+export const validityOf = (terms: UnitTerms, { name }: MessageKind) => {
+  const { isOpen, quitTime } = terms[name]
+  return isOpen && quitTime ? `有效期至：${quitTime.split(' ')[0]}` : ''
+}

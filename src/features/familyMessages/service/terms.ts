@@ -30,8 +30,9 @@ interface KindTerms {
   /** A plan of this kind is held, which is in use while its `status` is "1", and has ended with "2". */
   isOpen: boolean
   status: string
-  openTime: string
-  quitTime: string
+  /** Not set before a plan begins. */
+  openTime?: string | null
+  quitTime?: string | null
   /** Yuan; missing where there is no price. */
   sendCost?: number
 }
@@ -59,8 +60,8 @@ interface Counts {
 interface HeldPlan {
   chargeMode: number | string
   status: string
-  openTime: string
-  quitTime: string
+  openTime?: string | null
+  quitTime?: string | null
 }
 
 /** What a unit takes for one kind of message, and for reading a letter, in yuan. */

@@ -33,11 +33,11 @@ export async function keepPlace() {
 }
 
 interface IpPlace {
-  Country?: string
-  Province?: string
-  City?: string
-  District?: string
-  ip?: string
+  Country?: string | null
+  Province?: string | null
+  City?: string | null
+  District?: string | null
+  ip?: string | null
 }
 
 /** The staff sees in a call where it comes from. */
@@ -45,8 +45,8 @@ export async function keepCityName() {
   try {
     const { result } = await askServer<IpPlace | null>(endpointTable.ipIdentity)
     if (!result) return
-    const { Country = '', Province = '', City = '', District = '', ip = '' } = result
-    globalData.cityName = `${Country}${Province}${City}${District}(ip:${ip})`
+    const { Country, Province, City, District, ip } = result
+    globalData.cityName = `${[Country, Province, City, District].join('')}(ip:${ip ?? ''})`
   } catch (failure) {
     tellFailure(failure, '网络连接错误')
   }

@@ -39,7 +39,8 @@ export async function fetchOffer({ data: unit, tag }: DefaultUnit) {
     listHeldPlans(syoufk),
   ])
   const endOf = (kind: PlanKind) =>
-    held.find(({ chargeMode }) => Number(chargeMode) === messageKinds[kind].messageMode)?.quitTime
+    held.find(({ chargeMode }) => Number(chargeMode) === messageKinds[kind].messageMode)?.quitTime ??
+    undefined
   return {
     plans: { letter, video },
     tips: { letter: tips?.letterTips, video: tips?.videoTips },

@@ -11,7 +11,7 @@ export interface CouponOffer extends CouponTerms {
   /** How long it can still be claimed, or "已结束". */
   restGetTime?: string
   /** "已开始", or how long it is until then: "01:30:00", or a text with "天". */
-  restBeginTime: string
+  restBeginTime?: string | null
   /** How many are left, and the share that is gone. */
   usableNum: number
   restPercent?: string
@@ -25,7 +25,7 @@ export interface CouponOffer extends CouponTerms {
 export async function offerPage(pageNo: number) {
   const { rows, pageCount } = await askPage<CouponOffer>(endpointTable.discCard, { pageNo, pageSize: '10' })
   return {
-    rows: rows.filter((offer) => offer.usableNum > 0 && !offer.restBeginTime.includes('天')),
+    rows: rows.filter((offer) => offer.usableNum > 0 && !offer.restBeginTime?.includes('天')),
     pageCount,
   }
 }
@@ -35,7 +35,7 @@ export const offerById = async (id: string) =>
 
 /** Until claiming begins; 0 where no time is named. */
 export const secondsToBegin = ({ restBeginTime }: CouponOffer) =>
-  restBeginTime.indexOf(':') > 0
+  restBeginTime && restBeginTime.indexOf(':') > 0
     ? restBeginTime.split(':').reduce((sum, part) => sum * 60 + Number(part), 0)
     : 0
 

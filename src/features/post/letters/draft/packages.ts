@@ -14,7 +14,8 @@ export function fittingPackage<Package>(
 }
 
 const sizeOf = ({ imgNumber }: PhotoPackage) => Number(imgNumber)
-const isOpenEnded = ({ title = '' }: Partial<PhotoPackage>) => title.includes('更多')
+/** Sold photo by photo. */
+export const isOpenEnded = ({ title }: Partial<PhotoPackage>) => Boolean(title?.includes('更多'))
 
 /** The largest one that has a price as a whole. */
 const largestNormal = (packages: readonly PhotoPackage[]) =>

@@ -1,7 +1,7 @@
 import { askResult, endpointTable } from '@/core/server'
 
 interface OpenTime {
-  status: number
+  status: number | string
   message?: string
 }
 
@@ -9,5 +9,5 @@ interface OpenTime {
 export async function closedFor(syoufk: string) {
   const wish = { syoufk }
   const told = await askResult<OpenTime | null>(endpointTable.hasOpenTime, wish, { method: 'GET' })
-  return told?.status === 1 ? undefined : told?.message || '该单位当前不可预约'
+  return Number(told?.status) === 1 ? undefined : told?.message || '该单位当前不可预约'
 }
