@@ -15,7 +15,7 @@ export interface Person {
 
 export interface Profile {
   communityUserInfo: Person & {
-    signature?: string
+    signature?: string | null
     /** 0 female, 1 male. */
     sex?: number | string | null
   }

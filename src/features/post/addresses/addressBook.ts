@@ -4,8 +4,10 @@ import { type Address, store } from '@/core/store'
 /** An entry of the family's address book: `in…` is who gets the letter, `out…` who sends it. */
 export type MailAddress = Required<Address>
 
+type Street = { [Name in 'inAddress' | 'inDetAddress']?: string | null }
+
 /** Region and street as one line, as it is shown and checked. */
-export const addressText = ({ inAddress = '', inDetAddress = '' }: Address) => inAddress + inDetAddress
+export const addressText = ({ inAddress, inDetAddress }: Street) => (inAddress ?? '') + (inDetAddress ?? '')
 
 export const readAddresses = () => askRows<MailAddress>(endpointTable.getmail_address, {})
 
