@@ -26,6 +26,15 @@ async function choosePlace(app: App) {
   await app.tap('下一步')
 }
 
+/** With whoever is chosen from the start. */
+async function walkToTimes(app: App) {
+  await app.open(at('select_menu'))
+  await choosePlace(app)
+  await app.tap('下一步')
+  await app.tap('下一步')
+  await app.isAt(at('select-time'))
+}
+
 test('a meeting is booked although the reply is lost, and its unit is then the one of the records', async ({
   app,
   page,
@@ -62,11 +71,7 @@ test('a meeting is asked for although the list of them is refused; not answered,
   page,
   server,
 }) => {
-  await app.open(at('select_menu'))
-  await choosePlace(app)
-  await app.tap('下一步')
-  await app.tap('下一步')
-  await app.isAt(at('select-time'))
+  await walkToTimes(app)
   const refusal = { code: 500, message: '系统维护中' }
   await page.route(/getReservationListByFamilyinfofk/, (route) => route.fulfill({ json: refusal }))
   const sent = app.countRequests('reservationApply')
@@ -190,11 +195,7 @@ test('a booking keeps its inmate when another one lies over it and the app is lo
   page,
   server,
 }) => {
-  await app.open(at('select_menu'))
-  await choosePlace(app)
-  await app.tap('下一步')
-  await app.tap('下一步')
-  await app.isAt(at('select-time'))
+  await walkToTimes(app)
   await app.open('pages/meetingPackage/faceMeeting/select-criminal', {
     to_url: `${server.address}server/unit/jy-qingshan/`,
   })
@@ -212,11 +213,7 @@ test('a booking keeps its inmate when another one lies over it and the app is lo
 })
 
 test('no meeting is asked for whose time is taken while people confirm it', async ({ app, page }) => {
-  await app.open(at('select_menu'))
-  await choosePlace(app)
-  await app.tap('下一步')
-  await app.tap('下一步')
-  await app.isAt(at('select-time'))
+  await walkToTimes(app)
   await app.isAnswered()
   const refusal = { code: 200, status: 1, result: { status: 0 }, message: '该时间段已被预约' }
   const sent = app.countRequests('reservationApply')
