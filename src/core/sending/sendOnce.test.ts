@@ -190,3 +190,17 @@ it.each([
   expect(await ended(sending.submit({ day: 'Monday' }))).toMatchObject({ is, failure })
   expect([send.mock.calls.length, sending.unclear()]).toEqual([0, undefined])
 })
+
+it('notes while people read what they confirm, once, and anew when that has failed', async () => {
+  const noteBefore = vi.fn(async () => ({ seen: tickets.length }))
+  const sending = sendOnce({ name: 'ticket', send, find, noteBefore })
+  const counts: number[] = []
+  for (const day of ['Monday', 'Friday']) {
+    if (day === 'Friday') noteBefore.mockRejectedValueOnce(broken)
+    sending.prepare({ day })
+    await sending.submit({ day })
+    counts.push(noteBefore.mock.calls.length)
+  }
+  await sending.submit({ day: 'Friday' })
+  expect([...counts, noteBefore.mock.calls.length]).toEqual([1, 3, 4])
+})

@@ -65,15 +65,17 @@ export type SendingOutcome<Wish, Made> =
 
 const second = 1000
 /** So long after its failure a request may still be carried out. */
-const settling = 20 * second
+export const settling = 20 * second
 const pauses = [2, 3, 5, 5, 5, 5].map((seconds) => seconds * second)
 /** After so long without a reply the records are asked, since they often know before the request has timed out. */
 const impatience = 10 * second
 const longestRequest = 120 * second
+/** People read what they confirm, and what was noted as they began still holds. */
+const reading = 5 * 60 * second
 /** What was lost so long ago will not come any more, and a record like it is another one. */
 const forgetting = 30 * 60 * second
 
-const sleep = (milliseconds: number) => new Promise((wake) => setTimeout(wake, milliseconds))
+export const sleep = (milliseconds: number) => new Promise((wake) => setTimeout(wake, milliseconds))
 
 /** Looks until it finds. The last look begins when the time is over. */
 async function search<Found>(look: () => Promise<Found | undefined>, until: number) {
@@ -137,6 +139,25 @@ export function sendOnce<Wish extends object, Made, Noted extends object = objec
   }
   const look = async (note: Note, sent: Sent<Wish>): Promise<Made | undefined> =>
     (await recordsOf(note, sent))[0]
+
+  let prepared: { wish: string; note: Note; at: number; noted: Promise<Noted> } | undefined
+
+  /** As people are asked to confirm a wish: what is noted before its sending is then there when they do. */
+  function prepare(wish: Wish) {
+    if (!noteBefore) return
+    prepared = { wish: JSON.stringify(wish), note: ownNote(), at: Date.now(), noted: noteBefore(wish) }
+    // It is asked for anew when it is needed.
+    prepared.noted.catch(() => {})
+  }
+
+  /** Only once, since the sending after it may make what it does not know. */
+  async function notedFor(wish: Wish) {
+    const known = prepared
+    prepared = undefined
+    const holds =
+      known?.wish === JSON.stringify(wish) && known.note.isOwn() && Date.now() - known.at < reading
+    return holds ? known.noted.catch(() => noteBefore?.(wish)) : noteBefore?.(wish)
+  }
 
   const isKept = (note: Note, sent: Sent<Wish>) => note.read()?.at === sent.at
 
@@ -258,7 +279,7 @@ export function sendOnce<Wish extends object, Made, Noted extends object = objec
     const mayHaveTwin = mayRecur && Date.now() - lastMadeAt < 2 * leeway
     if (noteBefore || mayHaveTwin) {
       try {
-        Object.assign(sent, await noteBefore?.(wish))
+        Object.assign(sent, await (earlier ? noteBefore?.(wish) : notedFor(wish)))
         if (mayHaveTwin) sent.alike = (await find(sent)).length
       } catch (failure) {
         return { is: isRefusal(failure) ? 'refused' : 'unclear', failure }
@@ -283,7 +304,7 @@ export function sendOnce<Wish extends object, Made, Noted extends object = objec
     return sent && trace(ownNote(), sent)
   }
 
-  return { submit, findOut, unclear, outstanding }
+  return { prepare, submit, findOut, unclear, outstanding }
 }
 
 export type SendOnce<Wish extends object, Made> = ReturnType<typeof sendOnce<Wish, Made>>

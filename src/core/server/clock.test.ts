@@ -15,10 +15,11 @@ it('follows the server, whatever the phone takes for the time, and however long 
   vi.useRealTimers()
 })
 
-it('tells the day and the month as the server files them, in China', () => {
+it('tells the day and the month as the server files them, in China, also on a phone that is a day ahead', () => {
   const evening = Date.parse('2025-02-28T20:00:00Z')
-  vi.useFakeTimers({ now: evening })
-  learnServerTime(new Date(evening).toUTCString(), evening)
+  const onPhone = evening + 24 * 3_600_000
+  vi.useFakeTimers({ now: onPhone })
+  learnServerTime(new Date(evening).toUTCString(), onPhone)
   expect([serverToday(), serverMonth()]).toEqual(['2025-03-01', '2025-03'])
   vi.useRealTimers()
 })

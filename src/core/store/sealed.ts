@@ -9,12 +9,17 @@ interface Sealed {
   remove(key: string): void
 }
 
+/** What a full storage has not taken. While the app runs it counts all the same: it may say what was paid. */
+const unstored = new WeakMap<Storage, Map<string, string>>()
+
 /** A browser storage whose values are enciphered, for what others who use the phone must not read. */
 export function sealed(area: Storage): Sealed {
+  const inMemory = unstored.get(area) ?? new Map<string, string>()
+  unstored.set(area, inMemory)
   return {
     get(key) {
-      const text = area.getItem(key)
-      if (text === null) return undefined
+      const text = area.getItem(key) ?? inMemory.get(key)
+      if (text === undefined) return undefined
       try {
         return open(text)
       } catch {
@@ -24,15 +29,20 @@ export function sealed(area: Storage): Sealed {
     },
     set(key, value) {
       const text = toText(cipher.encrypt(new TextEncoder().encode(seal + JSON.stringify(value))))
+      inMemory.delete(key)
       try {
         area.setItem(key, text)
       } catch (failure) {
-        // A full storage: an older value must not come back as if it were the last one.
+        // An older value must not come back as if it were the last one.
         area.removeItem(key)
+        inMemory.set(key, text)
         console.error(`"${key}" could not be stored`, failure)
       }
     },
-    remove: (key) => area.removeItem(key),
+    remove(key) {
+      inMemory.delete(key)
+      area.removeItem(key)
+    },
   }
 }
 

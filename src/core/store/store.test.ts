@@ -94,3 +94,18 @@ it.each([
   for (const id of ids) again.familyinfo = { id }
   expect([again.remarks_history.content, again.fontSize]).toEqual([content, 36])
 })
+
+it('keeps in memory what a full phone does not store: it may say what was paid', async () => {
+  vi.resetModules()
+  const { keptForFamily } = await import('.')
+  keptForFamily('order').write('old')
+  vi.spyOn(console, 'error').mockImplementation(() => {})
+  const full = vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
+    throw new Error('full')
+  })
+  keptForFamily('order').write('paid')
+  expect(keptForFamily('order').read()).toBe('paid')
+  full.mockRestore()
+  keptForFamily('order').write(undefined)
+  expect(keptForFamily('order').read()).toBeUndefined()
+})

@@ -1,4 +1,4 @@
-import { computed, type Ref, ref } from 'vue'
+import { computed, nextTick, type Ref, ref } from 'vue'
 import { askResult, type Endpoint, type Page, type Received, rowsOf, tellFailure } from '../server'
 
 export interface ListPage<Row> {
@@ -15,15 +15,28 @@ export async function askPage<Row>(endpoint: Endpoint, wish: object): Promise<Li
 /** For a list that comes in one piece. */
 export const onlyPage = <Row>(rows: Row[]): ListPage<Row> => ({ rows, pageCount: 1 })
 
-/** All rows at once, to look for some among them. */
+/** As many as a browser asks one server for at the same time. */
+const sideBySide = 6
+
+/** All rows at once, to look for some among them. It fails when a page is missing. */
 export async function allRows<Row>(fetchPage: (page: number) => Promise<ListPage<Row>>) {
-  const all: Row[] = []
-  for (let page = 1, last = 1; page <= last; page++) {
-    const { rows, pageCount } = await fetchPage(page)
-    all.push(...rows)
-    last = pageCount
+  const first = await fetchPage(1)
+  const pages = [first.rows]
+  let last = first.pageCount
+  let next = 2
+  async function takeOthers() {
+    while (next <= last) {
+      const page = next++
+      try {
+        pages[page - 1] = (await fetchPage(page)).rows
+      } catch (failure) {
+        last = 0
+        throw failure
+      }
+    }
   }
-  return all
+  await Promise.all(Array.from({ length: Math.min(sideBySide, last - 1) }, takeOthers))
+  return pages.flat()
 }
 
 /**
@@ -38,22 +51,28 @@ export function usePagedList<Row>(fetchPage: (page: number) => Promise<ListPage<
   const isLoading = ref(false)
   const failed = ref(false)
   let newest = 0
-  /** How many pages `rows` holds. */
-  let shown = 0
+  /** The pages that `rows` holds. */
+  let shown: Row[][] = []
+  let rowsInSight: (() => RowsInSight | undefined) | undefined
 
-  async function load(page: number, first = page): Promise<void> {
+  /** Those of `soon` are asked for first, and shown before the others arrive. */
+  async function load(page: number, first = page, soon: number[] = []): Promise<void> {
     const own = ++newest
     isLoading.value = true
     failed.value = false
     try {
-      const wanted = Array.from({ length: page - first + 1 }, (_, at) => first + at)
-      const pages = await Promise.all(wanted.map((one) => fetchPage(one)))
+      const early = soon.length ? await Promise.all(soon.map((one) => fetchPage(one))) : []
       if (own !== newest) return
-      const fresh = pages.flatMap((one) => one.rows)
+      if (early.length) {
+        rows.value = shown.flatMap((old, at) => early[soon.indexOf(at + 1)]?.rows ?? old)
+      }
+      const wanted = Array.from({ length: page - first + 1 }, (_, at) => first + at)
+      const pages = await Promise.all(wanted.map((one) => early[soon.indexOf(one)] ?? fetchPage(one)))
+      if (own !== newest) return
+      shown = [...shown.slice(0, first - 1), ...pages.map((one) => one.rows)]
+      rows.value = first === 1 ? shown.flat() : [...rows.value, ...pages.flatMap((one) => one.rows)]
       const { pageCount } = pages[pages.length - 1]!
-      rows.value = first === 1 ? fresh : [...rows.value, ...fresh]
       arrived.value = { page, pageCount }
-      shown = page
       // Where `fetchPage` leaves rows out, a page without any is not yet an empty list.
       if (!rows.value.length && page < pageCount) return await load(page + 1)
     } catch (failure) {
@@ -70,16 +89,32 @@ export function usePagedList<Row>(fetchPage: (page: number) => Promise<ListPage<
     () => arrived.value.page > 0 && arrived.value.page >= arrived.value.pageCount && rows.value.length > 0,
   )
 
-  function refresh(pages = 1) {
+  function refresh(pages = 1, soon?: number[]) {
     arrived.value = { page: 0, pageCount: 0 }
-    return load(pages, 1)
+    return load(pages, 1, soon)
   }
 
-  const renew = () => refresh(Math.max(1, shown))
+  /** The pages in sight, of many. */
+  function pagesInSight() {
+    const sight = rowsInSight?.()
+    if (!sight) return []
+    let end = 0
+    return shown.flatMap((page, at) => {
+      const start = end
+      end += page.length
+      return start <= sight.last && end > sight.first ? [at + 1] : []
+    })
+  }
+
+  async function renew() {
+    // By then the screen that people come back to is laid out.
+    if (rowsInSight && shown.length > 1) await nextTick()
+    return refresh(Math.max(1, shown.length), pagesInSight())
+  }
 
   function restart() {
     rows.value = []
-    shown = 0
+    shown = []
     return refresh()
   }
 
@@ -103,7 +138,16 @@ export function usePagedList<Row>(fetchPage: (page: number) => Promise<ListPage<
     restart,
     more,
     retry,
+    followSight(find: () => RowsInSight | undefined) {
+      rowsInSight = find
+    },
   }
+}
+
+/** From 0. */
+export interface RowsInSight {
+  first: number
+  last: number
 }
 
 export type PagedList<Row> = ReturnType<typeof usePagedList<Row>>
@@ -116,4 +160,6 @@ export interface GrowingList<Row> {
   readonly isComplete: Readonly<Ref<boolean>>
   readonly failed: Readonly<Ref<boolean>>
   retry(): unknown
+  /** Whoever draws the rows says which of them people see: those are renewed first. */
+  followSight?(find: () => RowsInSight | undefined): void
 }

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { effectScope } from 'vue'
-import { type ListPage, latestOnly, useAction, useCountdown, usePagedList, useRecord } from '.'
+import { allRows, type ListPage, latestOnly, useAction, useCountdown, usePagedList, useRecord } from '.'
 
 beforeEach(() => {
   vi.useFakeTimers()
@@ -162,4 +162,37 @@ it('does not call a list empty before its last page', async () => {
   const paged = usePagedList(async (page) => ({ rows: page === 2 ? ['a'] : [], pageCount: 3 }))
   await paged.refresh()
   expect([paged.rows.value, paged.isData.value, paged.isLoading.value]).toEqual([['a'], false, false])
+})
+
+it('renews the pages in sight first, and shows them before the others have arrived', async () => {
+  const { rows, refresh, more, renew, followSight, ask, open } = list()
+  const answer = async (at: number, row: string) => {
+    open[at]!.resolve({ rows: [row], pageCount: 3 })
+    await settled()
+  }
+  void refresh()
+  await answer(0, 'a')
+  void more()
+  await answer(1, 'b')
+  void more()
+  await answer(2, 'c')
+  followSight(() => ({ first: 1, last: 1 }))
+  void renew()
+  await settled()
+  expect(ask.mock.calls.slice(3)).toEqual([[2]])
+  await answer(3, 'B')
+  expect([rows.value, ask.mock.calls.slice(4)]).toEqual([
+    ['a', 'B', 'c'],
+    [[1], [3]],
+  ])
+  await answer(4, 'A')
+  await answer(5, 'C')
+  expect(rows.value).toEqual(['A', 'B', 'C'])
+})
+
+it('finds all rows of a long list in their order, and fails when a page is missing', async () => {
+  const page = async (at: number) => ({ rows: [at], pageCount: 20 })
+  expect(await allRows(page)).toEqual(Array.from({ length: 20 }, (_, at) => at + 1))
+  const missing = allRows((at) => (at === 7 ? Promise.reject(new Error('offline')) : page(at)))
+  await expect(missing).rejects.toThrow('offline')
 })

@@ -1,14 +1,12 @@
 import { whileSending } from '@/core/notices'
+import { type Change, changeInTurn } from '@/core/sending'
 import { isRefusal, messageOf } from '@/core/server'
 import { store } from '@/core/store'
 import { useTell } from '../dialog/useTell'
 
-interface RecordChange {
+interface RecordChange extends Change {
   /** For people who have left its page: by then they may not know which record it was. */
   name?: string
-  send(): Promise<unknown>
-  /** Whether the record stands as wanted: an answer may get lost after the change was made. */
-  isDone(): Promise<boolean>
   /** Said while it is on its way. */
   title?: string
   done: string
@@ -19,22 +17,14 @@ interface RecordChange {
   onRefused?(failure: unknown): boolean
 }
 
-/** Why it was not done. */
-async function failureOf({ send, isDone }: RecordChange) {
-  try {
-    await send()
-    return undefined
-  } catch (failure) {
-    return (await isDone().catch(() => false)) ? undefined : failure
-  }
-}
-
 /** Cancels, deletes or changes a record, which does no harm when it is done twice, and tells what came of it. */
 export function useRecordChange() {
   const tell = useTell()
   return async (change: RecordChange): Promise<'done' | 'refused' | 'unclear'> => {
     const family = store.familyinfo.id
-    const failure = await whileSending(() => failureOf(change), { title: change.title })
+    const failure = await whileSending(() => changeInTurn(change).catch((why) => why ?? {}), {
+      title: change.title,
+    })
     const is = !failure ? 'done' : isRefusal(failure) ? 'refused' : 'unclear'
     if (family !== store.familyinfo.id) return 'unclear'
     const about = change.name ? `“${change.name}”` : undefined

@@ -17,6 +17,7 @@ const search = () =>
     answer = end
   })
 const visits: SendOnce<Visit, Visit> = {
+  prepare: () => {},
   submit: search,
   findOut: search,
   unclear: () => undefined,

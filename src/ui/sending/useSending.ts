@@ -177,5 +177,12 @@ export function useSending<Wish extends object, Made>(
   }
   onMounted(() => isUnclear.value && findOut())
 
-  return { submit: (wish: Wish) => submit(wish), findOut, busy, isUnclear, isSearching }
+  return {
+    prepare: sending.prepare,
+    submit: (wish: Wish) => submit(wish),
+    findOut,
+    busy,
+    isUnclear,
+    isSearching,
+  }
 }

@@ -1,0 +1,44 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { changeInTurn } from '.'
+
+let printed = ''
+const write = (text: string, arrivesAfter?: number) =>
+  changeInTurn({
+    record: 'card-1',
+    async send() {
+      if (arrivesAfter === undefined) printed = text
+      else {
+        setTimeout(() => {
+          printed = text
+        }, arrivesAfter)
+        throw { errMsg: 'no connection' }
+      }
+    },
+    isDone: async () => printed === text,
+  })
+
+beforeEach(() => void vi.useFakeTimers())
+afterEach(() => void vi.useRealTimers())
+
+it.each([
+  ['arrives late', 8000, 12],
+  ['never arrives', 3_600_000, 22],
+])('a newer change counts when the one before it %s', async (_, after, seconds) => {
+  printed = ''
+  await expect(write('old', after)).rejects.toEqual({ errMsg: 'no connection' })
+  const change = write('new')
+  await vi.advanceTimersByTimeAsync(seconds * 1000)
+  await change
+  expect(printed).toBe('new')
+})
+
+it('waits for nothing after a refusal', async () => {
+  const refusal = { status: 0, message: '内容不符合规定' }
+  const isDone = async () => false
+  await expect(changeInTurn({ record: 'card-2', send: () => Promise.reject(refusal), isDone })).rejects.toBe(
+    refusal,
+  )
+  const send = vi.fn(async () => {})
+  await changeInTurn({ record: 'card-2', send, isDone })
+  expect(send).toHaveBeenCalled()
+})
