@@ -1,15 +1,18 @@
+import { readFile } from 'node:fs/promises'
 import type { Page } from '@playwright/test'
 import { expect, minute, test } from './support'
 import type { App } from './support/app'
 
 const photo = 'sandbox/help/qr.png'
 
-async function addPhotos(app: App, page: Page, count: number) {
+async function choosePhotos(app: App, page: Page) {
   await app.tap('添加照片')
   const chooser = page.waitForEvent('filechooser')
   await page.getByText('从手机相册选择').click()
-  await (await chooser).setFiles(Array(count).fill(photo))
+  return await chooser
 }
+const addPhotos = async (app: App, page: Page, count: number) =>
+  (await choosePhotos(app, page)).setFiles(Array(count).fill(photo))
 
 async function writeFeedback(app: App) {
   await app.open('pages/myPackage/feedback/feedlist')
@@ -47,6 +50,18 @@ test('feedback waits for its three photos, of which one has to be sent again', a
 
   await app.back()
   await app.isAt('pages/my/my')
+})
+
+test('a photo that cannot be read is refused as it is picked, and the others stay', async ({ app, page }) => {
+  await writeFeedback(app)
+  const files = ['torn', await readFile(photo)].map((bytes, at) => ({
+    name: `${at}.png`,
+    mimeType: 'image/png',
+    buffer: Buffer.from(bytes),
+  }))
+  await (await choosePhotos(app, page)).setFiles(files)
+  await expect(page.getByText('有1张照片无法读取，请换一张')).toBeVisible()
+  await expect(app.top.getByRole('button', { name: '删除照片' })).toHaveCount(1)
 })
 
 test('feedback that did not arrive says so and stays filled in; two taps send it once', async ({

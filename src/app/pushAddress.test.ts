@@ -50,7 +50,7 @@ afterEach(() => void vi.useRealTimers())
 it('withdraws the address when another account signs in, however often the network fails', async () => {
   server.network = ['lost', 'lost', 'lost', 0, 'lost']
   app.signIn('li')
-  await pass(300)
+  await pass(600)
   expect(server.regid).toBe('')
 })
 

@@ -4,7 +4,9 @@ import { store } from '@/core/store'
 import { getPushRegistrationId } from '@/platform/push'
 
 const afterSignIn = 5000
+/** Twice as long after each further failure, but never so long that many calls would be missed. */
 const afterFailure = 30_000
+const longestPause = 600_000
 /** Enough for another phone to register, also on a slow network. */
 const otherPhonesTime = 30_000
 
@@ -38,13 +40,13 @@ function inTurn(id: string, step: () => Promise<void>) {
 function tellServer(id?: string) {
   if (!id) return
   inTurn(id, async () => {
-    for (;;) {
+    for (let pause = afterFailure; ; pause = Math.min(2 * pause, longestPause)) {
       try {
         return await (isSignedIn(id) ? register(id) : withdraw(id))
       } catch (failure) {
         // A `code` alone may only mean that the service is down.
         if (isRefusal(failure) && !isRefusedByCode(failure)) return
-        await wait(afterFailure)
+        await wait(pause)
       }
     }
   })

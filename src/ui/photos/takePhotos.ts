@@ -1,7 +1,7 @@
 import { showToast } from '@/core/notices'
 import { type DocumentSide, TakePhonos } from '@/platform/documentCamera'
 import { askPermission } from '@/platform/permissions'
-import { type LocalPhoto, type PhotoWish, pickPhoto } from '@/platform/photos'
+import { type LocalPhoto, loadPicture, type PhotoWish, pickPhoto } from '@/platform/photos'
 
 export type PickPhotos = (wish: PhotoWish) => Promise<LocalPhoto[]>
 
@@ -15,7 +15,20 @@ export async function takePhotos(wish: PhotoWish, pick: PickPhotos = pickPhoto) 
   const { permission, refused } = sources[wish.from]
   const photos = (await askPermission(permission)) && (await pick(wish).catch(() => undefined))
   if (!photos) showToast(refused)
-  return photos || []
+  return readable(photos || [])
+}
+
+/** A damaged photo, or one of a kind that the phone cannot show, could never be sent: people hear it at once. */
+async function readable(photos: LocalPhoto[]) {
+  const found: LocalPhoto[] = []
+  for (const photo of photos) {
+    const picture = await loadPicture(photo.path).catch(() => undefined)
+    if (picture) found.push(photo)
+    else URL.revokeObjectURL(photo.path)
+  }
+  const odd = photos.length - found.length
+  if (odd) showToast(photos.length > 1 ? `有${odd}张照片无法读取，请换一张` : '这张照片无法读取，请换一张')
+  return found
 }
 
 /** A `pick` whose camera is the one for documents. */

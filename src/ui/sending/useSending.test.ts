@@ -1,6 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { createApp, defineComponent, h } from 'vue'
-import { attachPages, forEverybody, openPage, PageStack, relaunch } from '@/core/pages'
+import { attachPages, forEverybody, goBack, openPage, PageStack, relaunch } from '@/core/pages'
 import type { SendingOutcome, SendOnce } from '@/core/sending'
 import { store } from '@/core/store'
 import { announcements } from '../dialog/announce'
@@ -56,4 +56,11 @@ it.each<[string, () => Promise<void>, boolean, string]>([
   answer(untold)
   await acted
   expect(announcements.map(({ msg }) => msg)).toEqual([expect.stringContaining(news)])
+})
+
+it('tells people who leave while an earlier visit is looked for that theirs was not sent', async () => {
+  const acted = sending.submit({ day: 'Friday' })
+  await goBack()
+  await acted
+  expect(announcements.map(({ msg }) => msg)).toEqual(['这次的预约还没有提交'])
 })
