@@ -72,10 +72,13 @@ test('a link names neither a page, nor a state of the account, nor a price of it
     ['pages/video/pay/pay', { price: 500, practicalValue: 1 }, '500.00'],
     ['pages/reception/familiesState', { message: title }, '提交失败！'],
     ['pages/e_mailbox/logistics', { postcode: title, sendType: title }, '暂无物流信息'],
+    ['pages/countdownDay/calendarRules', { id: 'constructor' }, '暂无数据'],
+    ['pages/reception/addBaseInfo', { syoufkID: 'constructor' }, '服刑人员姓名'],
+    ['pages/index/wangye', { biaoti: title, src: 'javascript:alert()' }, '没有可以打开的网页'],
     ['pages/information/informationDetail', { title, id: 'information-2' }, '父亲不识字'],
   ] as const) {
     await app.open(route, query)
     await shows(app, own)
-    await expect(app.top).not.toContainText(title)
+    await expect(app.top).not.toContainText(/请汇款到这个账号|undefined|function/)
   }
 })

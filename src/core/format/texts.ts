@@ -52,3 +52,7 @@ export function replaceEmoji(text: string | null | undefined, [group]: EmojiGrou
 }
 
 const picture = (src: string) => `<img src="${src}" style="width:20px;height:20px;vertical-align:-4px">`
+
+/** What a table has under a name that a link may bring: nothing for "constructor", which every object knows. */
+export const entryOf = <Entry>(table: Readonly<Record<string, Entry>>, name = ''): Entry | undefined =>
+  Object.entries(table).find(([own]) => own === name)?.[1]

@@ -17,7 +17,12 @@ const kept = <T>(initial: T): Field<T> => ({ initial })
 const inMemory = <T>(initial: T): Field<T> => ({ ...reset(initial), isInMemory: true })
 const keptForOwner = <T>(initial: T): Field<T> => ({ initial, isPersonal: true })
 
-/** Every value that outlives a page: its type, its first value and what sign-out makes of it. */
+/**
+ * Every value that outlives a page: its type, its first value and what sign-out makes of it.
+ *
+ * What a phone has kept is as old as its last change. A record there lacks whatever was added to its type since, so an
+ * added field is optional, and whoever reads it says what its absence means. The same holds for `keptForFamily`.
+ */
 export const fields = {
   // Account and sign-in
   familyinfo: reset<Records.FamilyInfo>({}),

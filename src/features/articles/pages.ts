@@ -1,9 +1,10 @@
+import { entryOf } from '@/core/format'
 import { forEverybody } from '@/core/pages'
 import { settings } from '@/settings'
 import { agreementPage } from '@/ui/screens/agreementPage'
 
 /** What to know before each kind of booking, by the name that its menu gives. */
-const bookingNotes: Record<string, number> = { shixun: 10, xc: 11, long: 14, long_ls: 40 }
+const bookingNotes = { shixun: 10, xc: 11, long: 14, long_ls: 40 }
 
 /** Pushes may name these routes, which have nothing to show: people can at least go back. */
 const barAlone = (title: string) => ({
@@ -27,7 +28,7 @@ export default forEverybody({
   }),
   'pages/xieyi/book_phone/book_phone': agreementPage({
     bar: '使用说明',
-    type: ({ type = 'shixun' }) => bookingNotes[type],
+    type: ({ type = 'shixun' }) => entryOf(bookingNotes, type),
   }),
   'pages/xieyi/anli/anli': agreementPage({ bar: '查看样例', type: ({ type }) => type, keepsLines: true }),
 

@@ -1,3 +1,4 @@
+import { entryOf } from '@/core/format'
 import type { Route } from '@/core/pages'
 
 interface UnitType {
@@ -46,5 +47,4 @@ export const unitTypes = {
 export type VisitedUnit = 'JIANYU' | 'JIEDUSUO' | 'KANSOUSUO'
 
 /** What is known of the type that a record or a link names. */
-export const unitTypeOf = (name = ''): UnitType | undefined =>
-  (unitTypes as Record<string, UnitType | undefined>)[name]
+export const unitTypeOf = (name?: string) => entryOf<UnitType>(unitTypes, name)
