@@ -1,3 +1,4 @@
+import { serverNow } from '../server/clock'
 import { type DateLike, dateFormat, readServerTime, serverDay, writeServerTime } from './dates'
 
 const minute = 60 * 1000
@@ -9,25 +10,28 @@ export function gettime(time: DateLike) {
   if (!time) return ''
   const text = writeServerTime(typeof time === 'string' ? readServerTime(time) : Number(time)).slice(0, 16)
   const name = ['今天', '昨天', '前天'].find((_, daysAgo) =>
-    text.startsWith(serverDay(Date.now() - daysAgo * day)),
+    text.startsWith(serverDay(serverNow() - daysAgo * day)),
   )
   return name ? `${name} ${text.slice(11)}` : text
 }
 
+/** A service may be so much ahead of the one whose time we have learnt. */
+const leeway = 30 * 1000
+
 /** How long ago a server's time is, for lists; nothing for a time to come. A number stays as it is. */
 export function timeFormat(time: string | number | null | undefined) {
   if (!time || typeof time === 'number') return time ?? ''
-  const ago = Date.now() - readServerTime(time)
-  if (!(ago >= 0)) return ''
+  const ago = serverNow() - readServerTime(time)
+  if (!(ago >= -leeway)) return ''
   if (ago < 4 * day) return recently(ago)
-  const isThisYear = writeServerTime(Date.now()).startsWith(dateFormat('YYYY', time))
+  const isThisYear = writeServerTime(serverNow()).startsWith(dateFormat('YYYY', time))
   return dateFormat(ago < 360 * day && isThisYear ? 'mm-dd' : 'YYYY-mm-dd', time)
 }
 
 /** The same for the mailbox, where 30 days count as recent; also takes seconds and milliseconds. */
 export function timeFrom(time?: string | number | null, pattern = 'yyyy-mm-dd') {
   const moment = momentOf(time)
-  const ago = Date.now() - moment
+  const ago = serverNow() - moment
   if (ago < 30 * day) return recently(ago)
   return dateFormat(pattern.replace(/y/g, 'Y').replace(/h/g, 'H').replace(/s/g, 'S'), writeServerTime(moment))
 }
@@ -40,7 +44,7 @@ function recently(ago: number) {
 }
 
 function momentOf(time?: string | number | null) {
-  if (!time) return Date.now()
+  if (!time) return serverNow()
   const text = String(time)
   if (text.includes('-')) return readServerTime(text)
   return Number.parseInt(text, 10) * (/^\d{10}$/.test(text) ? 1000 : 1)

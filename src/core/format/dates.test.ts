@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { learnServerTime } from '../server/clock'
 import { dateFormat, format, formatDate, formatMouth, gettime, timeFormat, timeFrom } from '.'
 
 /** On the phone, in New York, it is still the evening before. */
@@ -58,6 +59,7 @@ it.each([
   [4 * day - minute, '3天前'],
   [4 * day, '03-01'],
   [70 * day, '2023-12-26'],
+  [-5000, '刚刚'],
   [-minute, ''],
 ])('tells a list that something was %i ms ago', (ago, text) => expect(timeFormat(before(ago))).toBe(text))
 
@@ -69,3 +71,16 @@ it.each([
   [now.getTime() - 2 * 60 * minute, '2小时前'],
   [Math.floor(now.getTime() / 1000) - 7200, '2小时前'],
 ])('tells the mailbox how long ago %s was', (time, text) => expect(timeFrom(time)).toBe(text))
+
+it('goes by the server where the phone is a day behind', () => {
+  vi.setSystemTime(now.getTime() - day)
+  const learn = () => learnServerTime(now.toUTCString(), Date.now())
+  learn()
+  expect([timeFormat(before(10 * minute)), gettime(before(0)), timeFrom(before(10 * minute))]).toEqual([
+    '10分钟前',
+    '今天 08:07',
+    '10分钟前',
+  ])
+  vi.setSystemTime(now)
+  learn()
+})
