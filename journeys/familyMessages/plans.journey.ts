@@ -58,6 +58,22 @@ test('a purchase whose answer is lost is found, and made once', async ({ app, se
   expect(await bought(server)).toEqual([12])
 })
 
+test('a plan is open for people who have left before its payment was known', async ({ app, page, server }) => {
+  await app.tap('发家书')
+  await app.answer('前往开通')
+  await server.weatherOnce('late', 'open_family_message')
+  await app.tap('立即支付')
+  await app.answer('立即支付')
+  await app.stopWaiting()
+  await app.back()
+  await app.isAt('pages/index/home')
+  await app.pass(25)
+  await expect(page.getByText('支付成功，家书服务已开通1个月')).toBeVisible()
+  await app.answer('我知道了')
+  await app.tap('发家书')
+  await app.isAt(messagePages.notice)
+})
+
 test('money from WeChat that is late is no failure, and nothing else is paid meanwhile', async ({
   app,
   page,
@@ -105,6 +121,22 @@ test('what another phone of the family has bought is seen before it is paid agai
   await app.answer('立即支付')
   await expect(news).toBeVisible()
   expect(await bought(server)).toEqual([12, 12])
+})
+
+test('a price that has risen since people saw it is told before anything is paid', async ({
+  app,
+  page,
+  server,
+}) => {
+  await app.open(messagePages.home, { url: '3-0' })
+  await expect(app.top.getByText('￥12', { exact: true })).toBeVisible()
+  await page.route('**/messageCharge/**', async (route) => {
+    const reply = await route.fetch()
+    await route.fulfill({ body: (await reply.text()).replace(/"chargeValue":12\b/, '"chargeValue":15') })
+  })
+  await app.tap('立即支付')
+  await expect(page.getByText('套餐刚刚有变化（原需付款￥12.00）')).toBeVisible()
+  expect(await bought(server)).toEqual([])
 })
 
 test('what has been sent is kept back when money for a plan is asked back', async ({ app, server }) => {

@@ -1,7 +1,7 @@
 import { askAccepted, endpointTable } from '@/core/server'
 import { useAction } from '@/core/use'
 import { ask, useRecordChange } from '@/ui'
-import { refreshDefaultUnit } from '../service'
+import { renewTerms } from '../service'
 import { listedOrder, type MessageOrder } from './messageOrder'
 
 interface Question {
@@ -36,7 +36,7 @@ export function useOrderChanges(questionFor: (word: string) => Question, fields:
       unclear: `没有收到回复，请稍后查看订单是否已${word}`,
     })
     // An unpaid message counts against the month, a cancelled one does not.
-    if (name === 'cancel' && outcome === 'done') void refreshDefaultUnit().catch(() => {})
+    if (name === 'cancel' && outcome === 'done') renewTerms()
     // Where the line is down, looking again would only cover with a second failure what has just been said.
     return outcome === 'unclear' ? undefined : outcome
   })

@@ -2,7 +2,7 @@ import { askResult, endpointTable } from '@/core/server'
 import { store } from '@/core/store'
 import { askPage } from '@/core/use'
 import type { NamedState } from '@/ui'
-import { messageKinds } from '../service'
+import { messageKinds, renewTerms } from '../service'
 
 /** A plan that was ordered. The codes come as numbers or as texts. */
 export interface PlanOrder {
@@ -29,19 +29,29 @@ export interface PlanOrder {
   refundId?: string
 }
 
-const listPlanOrders = (page: object) => {
+export const isPlanPaid = ({ status }: PlanOrder) => ['1', '8'].includes(String(status))
+
+/** People who read that a plan is paid must not read elsewhere that none is open, and buy another. */
+const tellTerms = (orders: PlanOrder[]) =>
+  renewTerms(orders.filter(isPlanPaid).map(({ modifyTm }) => modifyTm))
+
+async function listPlanOrders(page: object) {
   const query = { ...page, userId: store.familyinfo.id, status: '1' }
-  return askPage<PlanOrder>(endpointTable.page_query_order, query)
+  const found = await askPage<PlanOrder>(endpointTable.page_query_order, query)
+  tellTerms(found.rows)
+  return found
 }
 
 /** Of all units, the newest first. */
 export const findPlanOrders = (pageNo = 1) => listPlanOrders({ pageNo, pageSize: '20' })
 
 /** By what its row in the list says of it. */
-export const readPlanOrder = ({ bookId, userId, phone, syoufk, chargeMode }: PlanOrder) =>
-  askResult<PlanOrder | null>(endpointTable.getUserBook, { bookId, userId, phone, syoufk, chargeMode })
-
-export const isPlanPaid = ({ status }: PlanOrder) => ['1', '8'].includes(String(status))
+export async function readPlanOrder({ bookId, userId, phone, syoufk, chargeMode }: PlanOrder) {
+  const query = { bookId, userId, phone, syoufk, chargeMode }
+  const found = await askResult<PlanOrder | null>(endpointTable.getUserBook, query)
+  if (found) tellTerms([found])
+  return found
+}
 
 export async function lastPaidPlan() {
   const { name, phone } = store.familyinfo

@@ -1,7 +1,8 @@
 import { beforeEach, expect, it, vi } from 'vitest'
-import { askRows, endpointTable } from '@/core/server'
+import { writeServerTime } from '@/core/format'
+import { askRows, endpointTable, serverNow } from '@/core/server'
 import { store } from '@/core/store'
-import { chooseDefaultUnit, defaultUnit, refreshDefaultUnit } from './defaultUnit'
+import { chooseDefaultUnit, defaultUnit, knownUnit, refreshDefaultUnit, renewTerms } from './defaultUnit'
 import type { MessageUnit } from './terms'
 
 vi.mock('@/core/server', async (original) => ({ ...(await original<object>()), askRows: vi.fn() }))
@@ -20,11 +21,13 @@ const units: [MessageUnit, MessageUnit, MessageUnit, MessageUnit] = [
 const [priced, planned, free, closed] = units
 
 let slowUnit = ''
+const endedPlan = { chargeMode: 1, status: '0', openTime: '', quitTime: '2026-12-01 00:00' }
+let heldPlans: object[]
 const replies: Record<string, (query: Query) => unknown[]> = {
   queryOpenSyou: () => units,
   reqOrderList: () => [{ messageMode: 5 }],
   query_syou_count: ({ messageMode }) => [{ lastCount: messageMode - 2, sendWords: '120' }],
-  get_open_status: () => [{ chargeMode: 1, status: '0', openTime: '', quitTime: '2026-12-01 00:00' }],
+  get_open_status: () => heldPlans,
   page_query_order: () => [{ chargeMode: 1, openStatus: '2' }],
   reqQueryPageBysyou: () => [{ chargeMode: 1, sendCost: 2, readSet: 'Y', readCost: 1 }],
 }
@@ -32,6 +35,7 @@ const replies: Record<string, (query: Query) => unknown[]> = {
 beforeEach(() => {
   localStorage.clear()
   slowUnit = ''
+  heldPlans = [endedPlan]
   store.familyinfo = { id: `family-${Math.random()}` }
   vi.mocked(askRows).mockImplementation(async (endpoint, data) => {
     const query = data as Query
@@ -76,6 +80,21 @@ it('is the unit that was asked for last, whichever answers first', async () => {
   await chooseDefaultUnit(free)
   expect((await overtaken).data).toEqual(free)
   expect(defaultUnit.value?.data).toEqual(free)
+})
+
+it('has no old terms for whoever writes after a payment, also when the new ones are late', async () => {
+  const isOpen = async () => (await knownUnit()).tag.letter.isOpen
+  heldPlans = []
+  await chooseDefaultUnit(planned)
+  expect(await isOpen()).toBe(false)
+
+  heldPlans = [{ chargeMode: 1, status: '1' }]
+  renewTerms([writeServerTime(serverNow() - 3_600_000)])
+  expect(await isOpen()).toBe(false)
+  vi.mocked(askRows).mockRejectedValueOnce({ errMsg: 'no connection' })
+  renewTerms([writeServerTime(serverNow())])
+  await expect(knownUnit()).rejects.toBeTruthy()
+  expect(await isOpen()).toBe(true)
 })
 
 it('stays as it was when the server does not answer', async () => {

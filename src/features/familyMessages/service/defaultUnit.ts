@@ -1,4 +1,6 @@
 import { computed, shallowRef } from 'vue'
+import { isSince } from '@/core/sending'
+import { serverNow } from '@/core/server'
 import { keptForFamily, store } from '@/core/store'
 import { closedTerms, listMessageUnits, type MessageUnit, readTerms, type UnitTerms } from './terms'
 
@@ -23,6 +25,10 @@ export const defaultUnit = computed<DefaultUnit | undefined>(() =>
 let newest: Promise<DefaultUnit> | undefined
 /** Whose unit is being asked for. */
 let askedFor: string | undefined
+/** When the newest terms were asked for, in milliseconds on the server's clock. */
+let askedAt = 0
+/** The family has paid or cancelled something since its terms were read. */
+let areOutdated = false
 
 /** Of several calls only the newest one counts, and all answer with what it has found. */
 function become(find: () => Promise<MessageUnit | undefined>): Promise<DefaultUnit> {
@@ -32,6 +38,7 @@ function become(find: () => Promise<MessageUnit | undefined>): Promise<DefaultUn
     .then(async (data) => ({ data, tag: data ? await readTerms(data) : closedTerms() }))
     .then((found) => {
       if (newest && newest !== course) return newest
+      areOutdated = false
       read.value = { ...found, family }
       note.write(found)
       if (!note.isOwn() || !found.tag.isOpen) return found
@@ -41,6 +48,7 @@ function become(find: () => Promise<MessageUnit | undefined>): Promise<DefaultUn
     })
   newest = course
   askedFor = family
+  askedAt = serverNow()
   const end = () => {
     if (newest === course) askedFor = undefined
   }
@@ -57,11 +65,24 @@ export const refreshDefaultUnit = () =>
   })
 
 /**
+ * For what the family has paid or cancelled, wherever that is learnt: its terms are read anew, and nobody goes by the
+ * old ones any more. With the times of payments only where one of them is newer than the terms.
+ */
+export function renewTerms(paidAt?: readonly string[]) {
+  if (paidAt && !paidAt.some((time) => isSince({ at: askedAt }, time))) return
+  areOutdated = true
+  refreshDefaultUnit().catch((failure) => console.warn("The unit's terms did not arrive", failure))
+}
+
+const upToDate = () => (areOutdated ? undefined : defaultUnit.value)
+
+/**
  * The unit with its terms as soon as they are known; nobody asks twice for that. A family that had none may have linked
  * one elsewhere meanwhile.
  */
 export async function knownUnit() {
-  if (defaultUnit.value?.data) return defaultUnit.value
+  const known = upToDate()
+  if (known?.data) return known
   return newest && askedFor === store.familyinfo.id ? newest : refreshDefaultUnit()
 }
 
@@ -69,7 +90,7 @@ export const chooseDefaultUnit = (unit: MessageUnit) => become(async () => unit)
 
 /** Any of the family's units with its terms, which is mostly the default one. */
 export async function unitWithTerms(syoufk?: string): Promise<DefaultUnit> {
-  const known = defaultUnit.value
+  const known = upToDate()
   if (known?.data && known.data.syoufk === syoufk) return known
   const data = (await listMessageUnits()).find((one) => one.syoufk === syoufk)
   return { data, tag: data ? await readTerms(data) : closedTerms() }

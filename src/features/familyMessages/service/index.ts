@@ -4,6 +4,7 @@ export {
   defaultUnit,
   knownUnit,
   refreshDefaultUnit,
+  renewTerms,
   unitWithTerms,
 } from './defaultUnit'
 export { isWritingPage, openMessageHome, tabPath } from './home'

@@ -5,7 +5,14 @@ import { askAccepted, endpointTable, tellFailure } from '@/core/server'
 import { useAction } from '@/core/use'
 import { missing } from '@/features/account'
 import { popupAlter } from '@/ui'
-import { defaultUnit, knownUnit, messageKindOf, openMessageHome, refreshDefaultUnit } from '../../service'
+import {
+  defaultUnit,
+  knownUnit,
+  messageKindOf,
+  openMessageHome,
+  refreshDefaultUnit,
+  renewTerms,
+} from '../../service'
 import { areAllowed, waysToWrite } from './waysToWrite'
 
 const noAnswer = '连接超时，请稍后重试'
@@ -32,7 +39,7 @@ export function useSendingNotice() {
       (failure) => tellFailure(failure, noAnswer),
     )
     // Also without an answer: it may have been done.
-    renew()
+    renewTerms()
   }
 
   const offerRoom = () =>

@@ -3,6 +3,7 @@ import { askAccepted, endpointTable } from '@/core/server'
 import { store } from '@/core/store'
 import { isClosedOrder, type OrderStanding, orderKind, type PayData } from '@/features/money/payment'
 import { aliPayFunction, weixinPay } from '@/platform/payment'
+import { renewTerms } from '../../service'
 import { findPlanOrders, isPlanPaid, type PlanOrder } from '../planOrder'
 import type { Plan } from './offer'
 
@@ -34,6 +35,7 @@ export const plansFromBalance = sendOnce<{ wish: PlanWish }, { tradeNo?: string 
   name: 'planFromBalance',
   async send({ wish: { chargeId } }) {
     await askAccepted(endpointTable.open_family_message, { payMode: payModes.balance, chargeId })
+    renewTerms()
     return {}
   },
   find: findBought,
@@ -70,7 +72,9 @@ export const planOrders = orderKind<PlanWish>({
   async standing(tradeNo) {
     try {
       const { status } = await askAccepted<PlanOrder>(endpointTable.getUserBook, { tradeNo })
-      return { is: standings[status] ?? 'unpaid' }
+      const is = standings[status] ?? 'unpaid'
+      if (is === 'paid') renewTerms()
+      return { is }
     } catch (failure) {
       if (isClosedOrder(failure)) return { is: 'closed' }
       throw failure

@@ -5,7 +5,7 @@ import { tellFailure } from '@/core/server'
 import { useAction } from '@/core/use'
 import { isSame, type PayMethod, tellEarlierPaid, usePayment } from '@/features/money/payment'
 import { inform, useSending } from '@/ui'
-import { messageKinds, refreshDefaultUnit } from '../../service'
+import { knownUnit, messageKinds, renewTerms } from '../../service'
 import { type PlanWish, planOrders, plansFromBalance } from './planPayments'
 import type { usePlans } from './usePlans'
 
@@ -16,16 +16,19 @@ interface Seen {
 }
 
 /** Buys the chosen plan. */
-export function usePlanPurchase({ offer, renew, kind, chosen }: ReturnType<typeof usePlans>) {
+export function usePlanPurchase({ offer, kind, chosen }: ReturnType<typeof usePlans>) {
   const method = ref<PayMethod>('balance')
   /** What the balance is about to pay. */
   const toConfirm = shallowRef<Seen>()
   /** What a payment app may have paid, while the server knows nothing of it. */
   const awaited = shallowRef<PlanWish>()
 
+  /** The terms are being renewed since the payment is known. */
+  const showBought = () => Promise.all([knownUnit(), offer.load()])
+
   function tellBought() {
     showToast('支付成功', { icon: 'success' })
-    return renew().catch(() => inform('已支付成功，但有效期还没有更新。请稍后下拉刷新。'))
+    return showBought().catch(() => inform('已支付成功，但有效期还没有更新。请稍后下拉刷新。'))
   }
 
   const payment = usePayment(planOrders, {
@@ -37,7 +40,7 @@ export function usePlanPurchase({ offer, renew, kind, chosen }: ReturnType<typeo
       if (is === 'settling' || is === 'unanswered') showToast('还没有查到付款结果，请稍后查询')
       if (is === 'earlierPaid') {
         await tellEarlierPaid(Number(order.wish.chargeValue))
-        await renew().catch(tellFailure)
+        await showBought().catch(tellFailure)
       }
       if (is === 'paid') await tellBought()
     },
@@ -64,7 +67,7 @@ export function usePlanPurchase({ offer, renew, kind, chosen }: ReturnType<typeo
     if (!now || now === before) return false
     const newEnd = now.ends[kind.value]
     if (newEnd !== end) {
-      void refreshDefaultUnit().catch(() => {})
+      renewTerms()
       const news = newEnd ? `的有效期刚刚有变化，现在到${newEnd.split(' ')[0]}` : '刚刚已到期'
       inform(`${messageKinds[kind.value].word}服务${news}。请核对后再支付。`)
       return false

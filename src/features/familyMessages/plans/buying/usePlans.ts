@@ -10,8 +10,7 @@ import type { PlanWish } from './planPayments'
 export function usePlans(part: number) {
   const offer = useRecord(async () => fetchOffer(await knownUnit()))
   onShow(() => offer.load())
-  const renew = () => Promise.all([refreshDefaultUnit(), offer.load()])
-  onPullDownRefresh(() => renew().catch(tellFailure))
+  onPullDownRefresh(() => Promise.all([refreshDefaultUnit(), offer.load()]).catch(tellFailure))
   watch(
     () => defaultUnit.value?.data?.syoufk,
     (_, before) => {
@@ -38,5 +37,5 @@ export function usePlans(part: number) {
     return { syoufk, chargeMode, chargeId, chargeName, chargeValue }
   })
 
-  return { offer, renew, kind, chooseKind, tappedId, chosen }
+  return { offer, kind, chooseKind, tappedId, chosen }
 }
