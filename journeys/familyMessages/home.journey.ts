@@ -81,6 +81,15 @@ test.describe('where each message is paid', () => {
     await app.isAt('pages/index/home')
   })
 
+  test('the badge of the orders counts all that wait to be paid', async ({ app, server }) => {
+    const orders = tabs(app).getByRole('button', { name: /订单记录/ })
+    await app.open(home)
+    await expect(orders).toHaveText('3订单记录')
+    for (let letter = 0; letter < 10; letter++) await server.act('亲人来信：只有文字')
+    await app.pullDown()
+    await expect(orders).toHaveText('13订单记录')
+  })
+
   test('the next family begins at its first tab', async ({ app }) => {
     await app.open(home, { url: '4-1' })
     await app.signInAs('张美华')

@@ -58,7 +58,11 @@ test('a purchase whose answer is lost is found, and made once', async ({ app, se
   expect(await bought(server)).toEqual([12])
 })
 
-test('a plan is open for people who have left before its payment was known', async ({ app, page, server }) => {
+test('a plan is open for people who have left before its payment was known', async ({
+  app,
+  page,
+  server,
+}) => {
   await app.tap('发家书')
   await app.answer('前往开通')
   await server.weatherOnce('late', 'open_family_message')

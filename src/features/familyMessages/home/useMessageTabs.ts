@@ -1,7 +1,7 @@
 import { computed, ref, watch } from 'vue'
 import { showToast, whileLoading } from '@/core/notices'
 import { onShow } from '@/core/pages'
-import { askRows, endpointTable, tellFailure } from '@/core/server'
+import { tellFailure } from '@/core/server'
 import { latestOnly, useAction, useRecord } from '@/core/use'
 import {
   defaultUnit,
@@ -10,6 +10,7 @@ import {
   refreshDefaultUnit,
   tabPath,
   type UnitTerms,
+  unpaidPage,
 } from '../service'
 import { passObstacles } from './obstacles'
 import { everyTab, showPlans, showTab, type TabName } from './tabs'
@@ -25,9 +26,9 @@ export function useMessageTabs() {
   /** Sent ones and, of those from inside, the ones whose reading has a price. */
   const unpaid = ref(0)
   const countUnpaid = latestOnly(
-    (syoufk: string) => askRows(endpointTable.reqOrderList, { syoufk, payStatusList: [0] }),
-    ({ length }) => {
-      unpaid.value = length
+    (syoufk: string) => unpaidPage(syoufk),
+    ({ count }) => {
+      unpaid.value = count
     },
   )
   // Whatever changes an order reads the terms anew.

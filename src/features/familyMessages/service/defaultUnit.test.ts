@@ -5,11 +5,16 @@ import { store } from '@/core/store'
 import { chooseDefaultUnit, defaultUnit, knownUnit, refreshDefaultUnit, renewTerms } from './defaultUnit'
 import type { MessageUnit } from './terms'
 
-vi.mock('@/core/server', async (original) => ({ ...(await original<object>()), askRows: vi.fn() }))
+vi.mock('@/core/server', async (original) => {
+  const askRows = vi.fn()
+  const askResult = async (...wish: unknown[]) => ({ data: await askRows(...wish), count: unpaid.length })
+  return { ...(await original<object>()), askRows, askResult }
+})
 
 interface Query {
   syoufk: string
   messageMode: number
+  pageNo: number
 }
 
 const units: [MessageUnit, MessageUnit, MessageUnit, MessageUnit] = [
@@ -20,12 +25,14 @@ const units: [MessageUnit, MessageUnit, MessageUnit, MessageUnit] = [
 ]
 const [priced, planned, free, closed] = units
 
+/** The oldest one stands on the second page. */
+const unpaid = [...Array(10).fill({ messageMode: 2 }), { messageMode: 5 }]
 let slowUnit = ''
 const endedPlan = { chargeMode: 1, status: '0', openTime: '', quitTime: '2026-12-01 00:00' }
 let heldPlans: object[]
 const replies: Record<string, (query: Query) => unknown[]> = {
   queryOpenSyou: () => units,
-  reqOrderList: () => [{ messageMode: 5 }],
+  reqOrderList: ({ pageNo }) => unpaid.slice(10 * (pageNo - 1), 10 * pageNo),
   query_syou_count: ({ messageMode }) => [{ lastCount: messageMode - 2, sendWords: '120' }],
   get_open_status: () => heldPlans,
   page_query_order: () => [{ chargeMode: 1, openStatus: '2' }],

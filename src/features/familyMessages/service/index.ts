@@ -21,6 +21,7 @@ export {
   messageStateOf,
   payWay,
 } from './message'
+export { unpaidPage } from './messagePage'
 export { openMessage, openMessageOrder, openPayment, rewriteMessage, shownKind, titleOf } from './opening'
 export {
   dropUnnamed,

@@ -1,6 +1,8 @@
 import { askRows, endpointTable, isRefusal } from '@/core/server'
+import { allRows } from '@/core/use'
 import { type MessageKindName, messageKindOf, messageKinds } from './kinds'
 import { type FamilyMessage, isReceived } from './message'
+import { unpaidPage } from './messagePage'
 
 /** A unit of the service, as the server lists it. */
 export interface MessageUnit {
@@ -173,8 +175,7 @@ export async function priceOf(message: FamilyMessage) {
 
 export async function readTerms({ syoufk, status, freeStatus, chargeType }: MessageUnit): Promise<UnitTerms> {
   const terms = closedTerms()
-  const query = { syoufk, payStatusList: [0], type: '1' }
-  const unpaid = askRows<FamilyMessage>(endpointTable.reqOrderList, query)
+  const unpaid = allRows((pageNo) => unpaidPage(syoufk, pageNo, '1'))
   terms.isOpen = String(status) === '1'
   terms.isFree = terms.isOpen && freeStatus === 'Y'
   if (terms.isOpen && !terms.isFree && (chargeType === '1' || chargeType === '3')) terms.type = chargeType

@@ -1,11 +1,10 @@
 import { computed, watch } from 'vue'
 import { onPullDownRefresh, onReachBottom, onShow, useInSight, useToTop } from '@/core/pages'
-import { askResult, type Endpoint, rowsOf } from '@/core/server'
+import type { Endpoint } from '@/core/server'
 import { usePagedList } from '@/core/use'
 import { defaultUnit, knownUnit } from './defaultUnit'
-import { type FamilyMessage, messageFrom } from './message'
-
-const pageSize = 10
+import type { FamilyMessage } from './message'
+import { messagePage } from './messagePage'
 
 /** Messages or their orders at the default unit, or at all of them, renewed whenever people see them. */
 export function useMessageList(endpoint: Endpoint, filter: () => object, isOfAllUnits = false) {
@@ -13,10 +12,7 @@ export function useMessageList(endpoint: Endpoint, filter: () => object, isOfAll
     const wanted = filter()
     const syoufk = isOfAllUnits ? undefined : (await knownUnit()).data?.syoufk
     if (!syoufk && !isOfAllUnits) return { rows: [], pageCount: 0 }
-    const query = { syoufk, ...wanted, pageNo, pageSize }
-    const found = await askResult<{ data?: FamilyMessage[]; count?: number } | null>(endpoint, query)
-    const pageCount = Math.ceil(Number(found?.count ?? 0) / pageSize)
-    return { rows: rowsOf(found?.data).map(messageFrom), pageCount }
+    return messagePage(endpoint, { syoufk, ...wanted }, pageNo)
   }, true)
 
   const newest = () => list.rows.value[0]?.messageId
