@@ -48,6 +48,21 @@ test('a video survives a bad line, is paid, and plays where it was sent', async 
     .toBeGreaterThan(0)
 })
 
+for (const [route, button] of [
+  ['pages/familyMessage/remarks/videoDetail', '播放'],
+  ['pages/familyMessage/remarks/playvideo', '播放视频'],
+] as const)
+  test(`a link to ${route} plays its own video only after a tap`, async ({ app, page }) => {
+    const asked = app.countRequests('guide-video')
+    await app.open(route, { video: '/server/files/guide-video?from=link', vouched: true })
+    await expect(app.top.getByRole('button', { name: button })).toBeVisible()
+    await app.isAnswered()
+    expect(asked).toEqual([])
+    await app.tap(button)
+    const time = () => page.locator('video').evaluate((it: HTMLVideoElement) => it.currentTime)
+    await expect.poll(time).toBeGreaterThan(0)
+  })
+
 test('a call silences the video that is playing', async ({ app, page, server }) => {
   await app.open('pages/familyMessage/remarks/playvideo')
   const isPaused = () => page.locator('video').evaluate((it: HTMLVideoElement) => it.paused)
