@@ -78,6 +78,19 @@ test('a plan is open for people who have left before its payment was known', asy
   await app.isAt(messagePages.notice)
 })
 
+test('a plan is open once its payment is found after a restart', async ({ app, page, server }) => {
+  await app.open(messagePages.home, { url: '3-0' })
+  await server.weatherOnce('late', 'open_family_message')
+  await app.tap('立即支付')
+  await app.answer('立即支付')
+  await app.isAnswered()
+  await page.reload()
+  await expect(validity(app, '家书')).toContainText('未开通')
+  await app.pass(150)
+  await expect(page.getByText('支付成功，家书服务已开通1个月')).toBeVisible()
+  await expect(validity(app, '家书')).toContainText(/\d{4}-/)
+})
+
 test('money from WeChat that is late is no failure, and nothing else is paid meanwhile', async ({
   app,
   page,
