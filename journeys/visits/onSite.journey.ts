@@ -1,5 +1,6 @@
 import type { Locator, Page } from '@playwright/test'
 import type { Route } from '../../src/core/pages'
+import { takeFace } from '../family/photoSteps'
 import { expect, test } from '../support'
 import type { App } from '../support/app'
 import { choose, madeOf } from './bookingSteps'
@@ -145,4 +146,55 @@ test('official business asks for any half hour, and is found by its time though 
   await app.open(visit('location_record'))
   await shows(app, '服刑人员：李明')
   await expect(app.top.getByText('陈涛')).toBeHidden()
+})
+
+test.describe('an account whose identity has not been checked', () => {
+  test.use({ signedInAs: '13800138001' })
+
+  test('official business without a real name', async ({ app, page, server }) => {
+    await app.open(duty('unrelated_instructions'))
+    await app.tap('立即预约')
+    await chooseUnit(app, '关押单位')
+    await app.fill({ 请输入会见人手机号码: '13900139000' })
+    await app.fill({ 请输入服刑人员姓名: '陈涛', 请输入服刑人员编号: '4401000777' })
+    await app.tap('下一步')
+    await expect(page.getByText('请输入会见人姓名')).toBeVisible()
+    await app.fill({ 请输入会见人姓名: '周国平' })
+    await app.tap('下一步')
+    await expect(page.getByText('请输入会见人身份证号')).toBeVisible()
+    await app.fill({ 请输入会见人身份证号: '44010619700101001X' })
+    await addPhotos(page, app.top, ['身份证国徽面', '身份证头像面', '介绍信'])
+    await app.tap('下一步')
+
+    await app.isAt(duty('selecttime'))
+    await app.tap('下个月')
+    await app.tap('4')
+    await app.tap('提交')
+    await expect(page.getByRole('dialog')).toContainText('会见人员：周国平')
+    await app.answer('确认提交')
+    await app.isAt(submitted)
+    expect(await madeOf(server)).toMatchObject([
+      {
+        type: 'unrelated',
+        familyinfoList: [{ name: '周国平', idcard: '44010619700101001X', phone: '13900139000' }],
+      },
+    ])
+  })
+
+  test('is led to that check, and back to the form, before it visits as a relative', async ({ app }) => {
+    await app.open(duty('arraign_instructions'))
+    await app.tap('立即预约')
+    await app.isAt(visit('location_pernows'))
+    await expect(app.top.getByRole('button', { name: '下一步' })).toBeHidden()
+    await app.tap('实人认证')
+    await app.isAt('pages/first_used/new_real_name')
+    await app.fill({ 请输入姓名: '孙玉芬', 请输入身份证号: '11010519650618100x' })
+    await app.tap('下一步')
+    await takeFace(app)
+    await app.tap('下一步')
+    await expect(app.top.getByText('亲属关系认证')).toBeVisible()
+    await app.back()
+    await app.isAt(visit('location_pernows'))
+    await expect(app.top.getByPlaceholder('请输入服刑人员姓名')).toBeVisible()
+  })
 })

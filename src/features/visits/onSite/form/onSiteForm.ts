@@ -43,6 +43,8 @@ export interface OnSiteForm {
   companionPhotos: readonly PhotoGroup<FormPhoto>[]
   /** What colours the button, beside unit and inmate. The problems decide. */
   wanted(visitor: Visitor): unknown[]
+  /** What is wrong with what they have typed of themselves. */
+  visitorProblems(visitor: Visitor): Problem[]
   /** What the request says of the visitor. */
   describe(visitor: Visitor): Pick<OnSiteRequest, 'family' | 'unit' | 'address' | 'matter'>
 }
@@ -87,7 +89,7 @@ export function problemsOf(form: OnSiteForm, entries: Entries): Problem[] {
     [!unit.syoufk.trim(), '请选择服刑人员单位'],
     [isNoIdCard(entries), '请输入正确的服刑人员身份证号码'],
     [!perinfoidcard.trim(), '请输入服刑人员身份证号或编号'],
-    [form.areRelatives && !relationToSend(visitor).trim(), '请填写与服刑人员的亲属关系'],
+    ...form.visitorProblems(visitor),
     ...photoProblems(form.photos, visitor.photos),
     ...companions.flatMap((companion, index) => companionProblems(form, companion, index + 1)),
     [Boolean(other) && one?.idCard === other?.idCard, '两名随从人员的身份号码一致，请勿重复填写'],

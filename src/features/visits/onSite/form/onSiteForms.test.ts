@@ -48,6 +48,9 @@ test.each<[FormName[], Changes, string | undefined]>([
   [both, { perinfoidcard: '', perinfotype: 'idcard' }, '请输入正确的服刑人员身份证号码'],
   [['relatives'], { visitor: { relation: '其他', photos: {} } }, '请填写与服刑人员的亲属关系'],
   [['official'], { visitor: { relation: '其他' } }, undefined],
+  [['official'], { visitor: { name: '周国平' } }, '请输入会见人身份证号'],
+  [['official'], { visitor: { idCard: idCards[0] } }, '请输入会见人姓名'],
+  [['official'], { visitor: { name: '周国平', idCard: '4401' } }, '请输入正确的会见人身份证号码'],
   [both, { visitor: { photos: { portrait: 'p' } } }, '请提交身份证正面'],
   [both, { visitor: { photos: { emblem: 'e' } } }, '请提交身份证反面'],
   [both, { visitor: { photos: identity } }, '请提交相关证明资料 '],
@@ -108,11 +111,26 @@ test('on official business the work cards of a companion are sent without a kind
   })
 })
 
+const account = { name: '王秀兰', phone: '13800138000', idcard: '44010619680312002X' }
+const typed = { name: '周国平', idCard: ` ${idCards[0]}` }
+
 test.each<[Partial<Visitor>, object]>([
-  [{ phone: '13900139000' }, { name: '', phone: '13900139000', idcard: '' }],
-  [{ name: ' ' }, { name: '王秀兰', phone: '13800138000', idcard: '44010619680312002X' }],
+  [{ phone: '13900139000' }, account],
+  [{ name: ' ' }, account],
+  [typed, { name: '周国平', phone: '13800138000', idcard: idCards[0] }],
+  [
+    { ...typed, phone: '13900139000' },
+    { name: '周国平', phone: '13900139000', idcard: idCards[0] },
+  ],
 ])('the visitor on official business with %j is %j', (visitor, sent) => {
+  expect(firstProblem('official', { visitor })).toBeUndefined()
   expect(requestOf(forms.official, filled({ visitor })).family).toEqual([sent])
+})
+
+test('an account without a real name cannot come on business unless somebody is typed', () => {
+  store.familyinfo = { id: 'family-1', phone: '13800138000' }
+  expect(firstProblem('official')).toBe('请输入会见人姓名')
+  expect(firstProblem('official', { visitor: typed })).toBeUndefined()
 })
 
 test('a companion who is removed and added again is empty, but for the relation that is still shown', () => {

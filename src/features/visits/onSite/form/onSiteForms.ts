@@ -1,5 +1,8 @@
+import { isIdCard } from '@/core/format'
 import { store } from '@/core/store'
-import { relationToSend } from '@/ui'
+import { isRealNamed } from '@/features/account'
+import { relationToSend, withoutBlanks } from '@/ui'
+import type { Visitor } from './entries'
 import { identityPhotos, type OnSiteForm } from './onSiteForm'
 
 const account = () => {
@@ -42,8 +45,12 @@ const relatives: OnSiteForm = {
     relationPhotos('随行人员'),
   ],
   wanted: ({ relation, photos }) => [relation, photos.emblem, photos.portrait],
+  visitorProblems: (visitor) => [[!relationToSend(visitor).trim(), '请填写与服刑人员的亲属关系']],
   describe: (visitor) => ({ family: [{ ...account(), relation: relationToSend(visitor) }] }),
 }
+
+/** On business somebody else than the account may come: they are typed by name and number, never by one of them. */
+const isTyped = ({ name, idCard }: Visitor) => Boolean(name.trim() || idCard.trim())
 
 const marked = <Place extends { label: string }>(place: Place) => ({ ...place, label: `*${place.label}` })
 
@@ -100,9 +107,19 @@ const official: OnSiteForm = {
     ...[phone, workUnit, workAddress, matter],
     ...[photos.emblem, photos.portrait, photos.workFront, photos.workBack, photos.letter],
   ],
-  describe({ name, idCard: idcard, phone, workUnit: unit, workAddress: address, matter }) {
-    const isNamed = [name, idcard, phone].some((text) => text.trim())
-    return { unit, address, matter, family: [isNamed ? { name, phone, idcard } : account()] }
+  visitorProblems(visitor) {
+    if (isRealNamed() && !isTyped(visitor)) return []
+    const { name, idCard } = visitor
+    return [
+      [!name.trim(), '请输入会见人姓名'],
+      [!idCard.trim(), '请输入会见人身份证号'],
+      [!isIdCard(withoutBlanks(idCard)), '请输入正确的会见人身份证号码'],
+    ]
+  },
+  describe(visitor) {
+    const { name, idCard, phone, workUnit: unit, workAddress: address, matter } = visitor
+    const typed = { name: name.trim(), phone: phone.trim() || account().phone, idcard: withoutBlanks(idCard) }
+    return { unit, address, matter, family: [isTyped(visitor) ? typed : account()] }
   },
 }
 

@@ -1,6 +1,7 @@
 import { computed, reactive } from 'vue'
 import { onChosen, openPage, useGoOn, useSnapshot, vouched } from '@/core/pages'
 import { useAction } from '@/core/use'
+import { isRealNamed } from '@/features/account'
 import { chosenUnit } from '@/features/family/units'
 import { complain, useLeaving, usePhotoUploads } from '@/ui'
 import { prepareRequest } from '../onSiteRequest'
@@ -25,7 +26,9 @@ export function useOnSiteForm(form: OnSiteForm) {
   const { photosReady } = usePhotoUploads()
   const { run: next } = useAction(async () => (await photosReady()) && goOn(openTimes))
 
-  useLeaving(() => true, '您有预约信息未提交，确定要退出吗？')
+  /** Relatives come as the account; others may type who they are. */
+  const isOpen = computed(() => isRealNamed() || !form.areRelatives)
+  useLeaving(() => isOpen.value, '您有预约信息未提交，确定要退出吗？')
 
-  return { entries, chooseUnit, next, isComplete: computed(() => looksComplete(form, entries)) }
+  return { entries, chooseUnit, next, isOpen, isComplete: computed(() => looksComplete(form, entries)) }
 }
