@@ -1,5 +1,6 @@
 import { accepted, endpointTable, http, type Reply, type Rows, rowsOf } from '@/core/server'
 import { store } from '@/core/store'
+import { isRealNamed } from '@/features/account'
 
 export interface DeskBooking {
   reservationid: string
@@ -15,7 +16,9 @@ const askDesk = <Result>(endpoint: string, filter: object) =>
 
 /** The family's bookings with which a unit's desk has not dealt; the service may refuse where there are none. */
 export async function waitingAt(syoufk: string) {
-  const filter = { familycard: store.familyinfo.idcard ?? '', syoufk, status: 'F' }
+  // Without a number the service would not know whose are meant.
+  if (!isRealNamed()) return []
+  const filter = { familycard: store.familyinfo.idcard, syoufk, status: 'F' }
   const { result } = await askDesk<Partial<Rows<DeskBooking>>>(endpointTable.reservationListAfter, filter)
   return rowsOf(result?.rows)
 }
