@@ -26,6 +26,9 @@ export interface Entries extends TypedInmate {
   companions: Companion[]
 }
 
+/** At most so many come along. */
+export const mostCompanions = 2
+
 const noPerson = () => ({ name: '', idCard: '', phone: '', photos: {} })
 
 /** Each begins with another entry of the list of relations. */
@@ -40,7 +43,11 @@ export const newEntries = (): Entries => ({
   perinfotype: 'code',
   perinfoidcard: '',
   visitor: { ...noPerson(), ...relationAt(0), workUnit: '', workAddress: '', matter: '' },
-  companions: [1, 2].map((position) => ({ ...noPerson(), ...relationAt(position), isShown: false })),
+  companions: Array.from({ length: mostCompanions }, (_, at) => ({
+    ...noPerson(),
+    ...relationAt(at + 1),
+    isShown: false,
+  })),
 })
 
 /** Their relation stays: it is in sight, and therefore chosen, when they are added again. */

@@ -80,7 +80,7 @@ function companionProblems(form: OnSiteForm, companion: Companion, number: numbe
 /** In the order in which they are told. */
 export function problemsOf(form: OnSiteForm, entries: Entries): Problem[] {
   const { unit, perinfoname, perinfoidcard, visitor, companions } = entries
-  const [one, other] = companions.filter(({ isShown }) => isShown)
+  const numbers = companions.filter(({ isShown }) => isShown).map(({ idCard }) => idCard)
   return [
     [!unit.syouname.trim(), '请选择单位'],
     [isNoName(perinfoname), '服刑人员姓名请不要输入特殊字符,或空格'],
@@ -92,7 +92,7 @@ export function problemsOf(form: OnSiteForm, entries: Entries): Problem[] {
     ...form.visitorProblems(visitor),
     ...photoProblems(form.photos, visitor.photos),
     ...companions.flatMap((companion, index) => companionProblems(form, companion, index + 1)),
-    [Boolean(other) && one?.idCard === other?.idCard, '两名随从人员的身份号码一致，请勿重复填写'],
+    [new Set(numbers).size < numbers.length, '两名随从人员的身份号码一致，请勿重复填写'],
   ]
 }
 
