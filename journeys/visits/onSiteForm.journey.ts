@@ -76,8 +76,12 @@ test('a companion who is removed and added again brings nothing of before', asyn
   await app.tap('下一步')
   await app.isAt(times)
   await app.tap('提交')
+  // Whether the visit is there already was looked up while people read the question.
+  await app.isAnswered()
+  const looks = app.countRequests('myAppointment')
   await app.tap('确认提交')
   await app.isAt('pages/meetingPackage/handle-success/handle-success-bd')
+  expect(looks).toEqual([])
   expect(await madeOf(server)).toMatchObject([
     { type: 'meeting', perinfoname: '李明', followmanList: [{ name: '李四', relation: '父母' }] },
   ])

@@ -54,9 +54,13 @@ test('a family asks for a talk with the head of a ward, finds it among its recor
   await app.tap('下个月')
   await app.isAnswered()
   await app.tap('提交')
+  // Whether the talk is there already was looked up while people read the question.
+  await app.isAnswered()
+  const looks = app.countRequests('tmWardenCallAppoint/pageList')
   await server.weatherOnce('slow', 'submit_warden_reservation')
   await page.getByRole('button', { name: '确认提交' }).dblclick()
   await app.isAt('pages/reception/subSuccess')
+  expect(looks).toEqual([])
   expect(await madeOf(server)).toMatchObject([{ wardenName: '刘文斌', prisonersName: '李明', status: '0' }])
   await app.back()
   await app.isAt('pages/reception/selWarden')
@@ -152,6 +156,18 @@ test('a slow line calls no unit unlinked', async ({ app, page, server }) => {
   await expect(page.getByText('获取绑定亲情电话单位失败')).toBeVisible()
   await app.tap('下一步')
   await app.isAt('pages/reception/selWarden')
+})
+
+test('a prison that has closed its reception to the family says why', async ({ app, page }) => {
+  const closed = { status: '0', info: '您的接待预约已被该单位暂停' }
+  await page.route(/checkTmsyouStatus/, (route) =>
+    route.fulfill({ json: { code: 200, status: 1, result: closed } }),
+  )
+  await app.open('pages/reception/selSyoufk')
+  await app.tapRow('青山监狱')
+  await app.tap('下一步')
+  await expect(page.getByText(closed.info)).toBeVisible()
+  await app.isAt('pages/reception/selSyoufk')
 })
 
 test('another day keeps the slot that is free there, and a full one offers none', async ({ app, page }) => {

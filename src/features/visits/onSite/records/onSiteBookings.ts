@@ -1,4 +1,4 @@
-import { type AppointmentRecord, api } from '@/core/server'
+import { type AppointmentRecord, api, readServerTime, serverNow } from '@/core/server'
 import { store } from '@/core/store'
 import { allRows, type ListPage } from '@/core/use'
 import type { MadeBookings } from '@/features/visits/video'
@@ -48,9 +48,10 @@ export async function findBookings(
   }
 }
 
-/** Every booking of a type, in whichever state. */
-export function allBookings(type: BookingType) {
-  const states = tabs.flatMap((tab) => tab.states)
+/** Every booking of a type that may be for this time: the many that have expired hold none that is still to come. */
+export function bookingsFor(type: BookingType, time: string) {
+  const isToCome = readServerTime(time) > serverNow()
+  const states = tabs.flatMap((tab) => tab.states).filter((state) => !isToCome || state !== 'O')
   return allRows((page) => pageOf(type, states, page))
 }
 

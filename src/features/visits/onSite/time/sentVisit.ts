@@ -2,7 +2,7 @@ import { type AppointmentRecord, api } from '@/core/server'
 import { bookOnce, isSameStart } from '@/features/visits/booking'
 import { type Booked, isOver } from '@/features/visits/video'
 import type { OnSiteRequest } from '../onSiteRequest'
-import { allBookings } from '../records/onSiteBookings'
+import { bookingsFor } from '../records/onSiteBookings'
 
 type DatedRequest = OnSiteRequest & { appointdate: string }
 
@@ -15,7 +15,8 @@ const isSameVisit = (sent: DatedRequest, { syoufk, perinfoname, appointdate }: A
 export const sentVisit = bookOnce<DatedRequest, Booked>({
   name: 'sentVisitOnSite',
   send: async (wish) => (await api.videomeeting.add_meeting({ ...wish })).result ?? {},
-  alike: async (wish) => (await allBookings(wish.type)).filter((booking) => isSameVisit(wish, booking)),
+  alike: async (wish) =>
+    (await bookingsFor(wish.type, wish.appointdate)).filter((booking) => isSameVisit(wish, booking)),
   idOf: ({ id }) => id,
   isOver,
 })

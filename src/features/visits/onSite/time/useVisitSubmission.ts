@@ -56,16 +56,19 @@ export function useVisitSubmission(
     ]
   })
 
+  const wishFor = ({ appointdate }: ChosenTime) => ({ ...request, appointdate })
+
   function confirm() {
-    if (chosen()) isConfirming.value = true
-    else showToast(missing)
+    const time = chosen()
+    if (!time) return showToast(missing)
+    isConfirming.value = true
+    sending.prepare(wishFor(time))
   }
 
   function submit() {
     const time = chosen()
     isConfirming.value = false
-    if (time) return sending.submit({ ...request, appointdate: time.appointdate })
-    showToast(missing)
+    return time ? sending.submit(wishFor(time)) : showToast(missing)
   }
 
   return { ...sending, isConfirming, lines, confirm, submit }

@@ -38,14 +38,10 @@ export function useTalkSubmission(
     },
   ])
 
-  const confirm = withSlot(choice, () => {
-    isConfirming.value = true
-  })
-
-  const submit = withSlot(choice, () => {
+  function wish() {
     const { date, slot } = choice.value
     const [start, end] = slot.split('-')
-    return sending.submit({
+    return {
       syoufk,
       wardenId: jqzid,
       wardenName: jqzname,
@@ -54,9 +50,15 @@ export function useTalkSubmission(
       prisonersName: pername,
       startDate: `${date} ${start}:00`,
       endDate: `${date} ${end}:00`,
-      relation: '.',
-    })
+      relation: '.' as const,
+    }
+  }
+
+  const confirm = withSlot(choice, () => {
+    isConfirming.value = true
+    sending.prepare(wish())
   })
+  const submit = withSlot(choice, () => sending.submit(wish()))
 
   return { ...sending, isConfirming, sections, confirm, submit }
 }
