@@ -84,6 +84,15 @@ test.each<[Name, Partial<Entries>, string | undefined]>([
   expect(firstProblem(form, changes)).toBe(problem)
 })
 
+test.each<[Name, Partial<Entries>, (string | undefined)[]]>([
+  ['relation', {}, ['y', 'n']],
+  ['reception', {}, ['y', 'n']],
+  ['reception', abroad, ['h', 'h']],
+  ['registration', {}, [undefined, undefined]],
+])('%s with %j lets the camera for documents take the sides %j', (form, changes, sides) => {
+  expect(forms[form](filled(changes)).documents.places.map(({ side }) => side)).toEqual(sides)
+})
+
 test.each<[Name, string]>([
   ['relation', 'other'],
   ['registration', 'phone'],

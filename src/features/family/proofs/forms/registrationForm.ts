@@ -2,7 +2,7 @@ import { isIdCard, validateTel } from '@/core/format'
 import { isNoIdCard, isNoName, type Problem, relationToSend, wantsOwnWords } from '@/ui'
 import { type Entries, lacksPhoneProof, lacksProof, recordOf } from '../entries'
 import { inmateNoun, type ProofForm, tooManyProofs } from './form'
-import { documentsWithSamples, proofsWithSamples } from './samplePlaces'
+import { capturedDocuments, documentsWithSamples, proofsWithSamples } from './samplePlaces'
 
 const isNotPlain = (text: string) => /[^\u3400-\u9fffA-Za-z0-9]/.test(text)
 
@@ -91,7 +91,7 @@ export const receptionForm: ProofForm = (entries) => {
       title: `请上传申请家属本人照片（非${word}人员照片）`,
       places: [{ name: 'headpic', label: '本人照片', isSketched: true }],
     },
-    documents: documentsWithSamples(entries, '香港(澳门）入境事务处人事登记证明'),
+    documents: capturedDocuments(entries, '香港(澳门）入境事务处人事登记证明'),
     proofs: proofsWithSamples(entries, { name: 'more', label: '更多证明关系材料' }),
     problems: [
       ...typedProblems(entries, isNotPlain, [isNotPlain(entries.phone), '手机号请不要输入特殊字符或空格']),

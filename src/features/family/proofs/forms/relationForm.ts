@@ -2,16 +2,16 @@ import { specialCharacterWarning } from '@/core/format'
 import { isNoIdCard, isNoName, wantsOwnWords } from '@/ui'
 import { lacksProof, recordOf } from '../entries'
 import { inmateNoun, inmateWordsAfterLink, type ProofForm, tooManyProofs } from './form'
-import { documentsWithSamples, proofsWithSamples } from './samplePlaces'
+import { capturedDocuments, proofsWithSamples } from './samplePlaces'
 
 const isNoWord = (text: string) => !/^[\u3400-\u9fff\w]+$/.test(text)
 
 /** For a real-named account whose link a unit has refused. */
 export const relationForm: ProofForm = (entries) => {
-  const { perinfoname, perinfoidcard, perinfotype, otherRelation, photos, isMainland, unit } = entries
+  const { perinfoname, perinfoidcard, perinfotype, otherRelation, photos, unit } = entries
   const noun = inmateNoun(entries)
   const number = perinfotype === 'idcard' ? '身份证号' : '编号'
-  const documents = documentsWithSamples(entries, '香港(澳门）入境事务处人事登记证明')
+  const documents = capturedDocuments(entries, '香港(澳门）入境事务处人事登记证明')
   const record = recordOf(entries)
   return {
     inmate: {
@@ -19,13 +19,7 @@ export const relationForm: ProofForm = (entries) => {
       ...(unit.selecttype === 'JIEDUSUO' && { nameLabel: '学员姓名' }),
     },
     numberWarning: specialCharacterWarning,
-    documents: {
-      ...documents,
-      places: documents.places.map((place) => ({
-        ...place,
-        side: isMainland ? (place.name === 'idcardhead' ? 'y' : 'n') : 'h',
-      })),
-    },
+    documents,
     proofs: proofsWithSamples(
       entries,
       { name: 'index', label: '户口本索引页', sample: 454 },

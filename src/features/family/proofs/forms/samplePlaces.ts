@@ -19,6 +19,16 @@ export function documentsWithSamples({ isMainland }: Entries, certificate: strin
     : { title, places: permit }
 }
 
+/** The same, photographed by the camera for documents. */
+export function capturedDocuments(entries: Entries, certificate: string): PhotoGroup<ProofPlace> {
+  const documents = documentsWithSamples(entries, certificate)
+  const sideOf = ({ name }: ProofPlace) => (name === 'idcardhead' ? 'y' : 'n')
+  return {
+    ...documents,
+    places: documents.places.map((place) => ({ ...place, side: entries.isMainland ? sideOf(place) : 'h' })),
+  }
+}
+
 const note =
   '请提交您清晰完整的同户口本关联人员（双页）同一影像图片、夫妻关系提供 结婚证；或户籍管理部门出具的关系证明（不含居委、村委会证明）'
 
