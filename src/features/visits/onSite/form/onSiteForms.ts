@@ -49,7 +49,7 @@ const relatives: OnSiteForm = {
   describe: (visitor) => ({ family: [{ ...account(), relation: relationToSend(visitor) }] }),
 }
 
-/** On business somebody else than the account may come: they are typed by name and number, never by one of them. */
+/** On business it may be somebody other than the account; a name or a number alone still lacks the other. */
 const isTyped = ({ name, idCard }: Visitor) => Boolean(name.trim() || idCard.trim())
 
 const marked = <Place extends { label: string }>(place: Place) => ({ ...place, label: `*${place.label}` })
