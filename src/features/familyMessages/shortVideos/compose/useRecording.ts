@@ -1,4 +1,4 @@
-import { type Ref, ref } from 'vue'
+import { computed, type Ref, ref } from 'vue'
 import { whileLoading } from '@/core/notices'
 import { endpointTable, type Failure, tellFailure, upload } from '@/core/server'
 import type { MessageDraft } from '@/core/store'
@@ -20,8 +20,14 @@ async function uploadVideo(video: Blob, onProgress: (percent: number) => void) {
 
 /** The video of a message. A recording waits on the phone until the server has it. */
 export function useRecording(form: Readonly<Ref<MessageDraft>>) {
-  const percent = ref(0)
+  const arrived = ref(0)
   const isOnItsWay = ref(false)
+  const isAwaited = ref(false)
+  /** While it is on its way, how much has arrived. As long as people wait, the wait's own box says so. */
+  const percent = computed(() => {
+    if (!isOnItsWay.value) return undefined
+    return isAwaited.value ? 0 : arrived.value
+  })
   let newest = 0
 
   const drop = () => Object.assign(form.value, { recording: '', video: '', duration: '' })
@@ -30,7 +36,7 @@ export function useRecording(form: Readonly<Ref<MessageDraft>>) {
     const own = form.value
     const { recording = '' } = own
     const attempt = ++newest
-    percent.value = 0
+    arrived.value = 0
     isOnItsWay.value = true
     try {
       const file = await keptFile(recording)
@@ -39,7 +45,7 @@ export function useRecording(form: Readonly<Ref<MessageDraft>>) {
         throw { message: '录好的视频已不在手机上，请重新拍摄' }
       }
       const video = await uploadVideo(file, (now) => {
-        if (attempt === newest) percent.value = now
+        if (attempt === newest) arrived.value = now
       })
       // An earlier try may have arrived before, and people may have recorded anew.
       if (own.recording === recording) Object.assign(own, { recording: '', video })
@@ -49,11 +55,16 @@ export function useRecording(form: Readonly<Ref<MessageDraft>>) {
   }
 
   // A phone tells nothing before the end.
-  const title = () => `正在上传中，请稍后...${percent.value ? ` ${percent.value}%` : ''}`
+  const title = () => `正在上传中，请稍后...${arrived.value ? ` ${arrived.value}%` : ''}`
 
   /** People need not wait for it: it goes on, and can be tried again at any time. */
-  const send = () =>
-    whileLoading(bring, { title }).catch((failure) => tellFailure(failure, '上传视频失败，请检查网络后重试'))
+  async function send() {
+    isAwaited.value = true
+    await whileLoading(bring, { title }).catch((failure) =>
+      tellFailure(failure, '上传视频失败，请检查网络后重试'),
+    )
+    isAwaited.value = false
+  }
 
-  return { percent, isOnItsWay, drop, send }
+  return { percent, drop, send }
 }
