@@ -8,6 +8,7 @@ export const messagePages = {
   notice: 'pages/index/components/instructions',
   letter: 'pages/familyMessage/remarks/remarks/sendLetter',
   photos: 'pages/familyMessage/remarks/remarks/sendImg',
+  reply: 'pages/familyMessage/send',
   payment: 'pages/familyMessage/remarks/components/unit-master/sure-pay',
   paid: 'pages/familyMessage/remarks/components/unit-master/pay-success',
   order: 'pages/familyMessage/remarks/components/unit-master/order-detail',

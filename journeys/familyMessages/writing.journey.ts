@@ -4,7 +4,7 @@ import type { Server } from '../support/server'
 import { fillOpening } from '../visits/callSteps'
 import { addPhotos, choosePeople, messagePages } from './messageSteps'
 
-const { home, letter, photos } = messagePages
+const { home, letter, photos, reply } = messagePages
 
 interface Message {
   content: string
@@ -39,6 +39,10 @@ test.describe('at a unit that takes nothing', () => {
     await app.open(letter)
     await app.tap('发送')
     await expect(page.getByText('请先选择收件人')).toBeVisible()
+    await app.tapRow('收件人')
+    await app.tap('确定')
+    await app.tap('发送')
+    await expect(page.getByText('请先选择发件人')).toBeVisible()
     await choosePeople(app)
     await textOf(app).fill('亮亮，家里都好。😀')
     await page.reload()
@@ -136,5 +140,46 @@ test.describe('where each letter is paid', () => {
     const messages = await sent(server)
     expect(messages).toHaveLength(before)
     expect(messages.filter(({ content }) => content === changed)).toHaveLength(1)
+  })
+
+  test('the choosers propose who stands in the form, also when others were chosen since', async ({ app }) => {
+    const choose = async (row: string, name = '') => {
+      await app.tapRow(row)
+      if (name) await app.tapRow(name)
+      await app.tap('确定')
+    }
+    await app.open(letter)
+    await choose('收件人')
+    await choose('发件人', '李静')
+    await app.open(reply, { syoufk: 'jy-qingshan', perinfoCode: '4401000123' })
+    await choose('发件人', '周婷')
+
+    await app.open(letter)
+    await choose('发件人')
+    await expect(app.top.getByRole('button', { name: '发件人' })).toContainText('李静')
+  })
+})
+
+test.describe('with two sons in one prison', () => {
+  test.use({ signedInAs: '孙玉珍' })
+
+  test('a reply is proposed to the one who has written, and a letter to the one it was begun for', async ({
+    app,
+  }) => {
+    const recipient = app.top.getByRole('button', { name: '收件人' })
+    await app.open(letter)
+    await app.tapRow('收件人')
+    await app.tapRow('何大勇')
+    await app.tap('确定')
+
+    await app.open(reply, { syoufk: 'jy-qingshan', perinfoCode: '4401000702' })
+    await app.tapRow('收件人')
+    await app.tap('确定')
+    await expect(recipient).toContainText('何小军')
+
+    await app.open(letter)
+    await app.tapRow('收件人')
+    await app.tap('确定')
+    await expect(recipient).toContainText('何大勇')
   })
 })

@@ -1,6 +1,9 @@
 import type { Ref } from 'vue'
 import type { MessageDraft } from '@/core/store'
-import type { DefaultUnit } from '../service'
+import type { DefaultUnit, FamilyMessage } from '../service'
+
+/** Who has written a letter; at another unit the same number is somebody else. */
+export type Writer = Partial<Pick<FamilyMessage, 'syoufk' | 'perinfoCode'>>
 
 /** What is being written, wherever it is kept until it is on the server. */
 export interface Manuscript {
@@ -9,8 +12,8 @@ export interface Manuscript {
   open(): Promise<DefaultUnit>
   /** The message is on the server, where `save` brings what people have changed; it is never sent again. */
   stored?: { messageId: string; save(): Promise<unknown> }
-  /** It names the inmate by his number alone, and the unit is not asked about him again. */
-  isReply?: boolean
+  /** Of a reply: it names the inmate by his number alone, and the unit is not asked about him again. */
+  answers?: Writer
   /** Asked when people go back; `problem` is what keeps it from being sent. */
   mayLeave?(problem?: string): boolean | Promise<boolean>
 }

@@ -35,7 +35,11 @@ export function useComposer(kind: MessageKind, begin = manuscriptFor) {
     opening = unit.load()
     return opening
   }
-  const { renewRecipient, ...parties } = useParties(form, () => opening)
+  const { renewRecipient, ...parties } = useParties(
+    form,
+    () => opening,
+    () => manuscript.value?.answers,
+  )
   onLoad(async (query) => {
     manuscript.value = begin(kind, query)
     await open()
@@ -57,8 +61,8 @@ export function useComposer(kind: MessageKind, begin = manuscriptFor) {
   const { photosReady } = usePhotoUploads()
   const { run: send } = useAction(async () => {
     if (!(await photosReady()) || complain(...problems.value)) return
-    const { stored, isReply } = manuscript.value!
-    const wish = wishOf(kind, isReply ? { ...form.value, tamselid: undefined } : form.value)
+    const { stored, answers } = manuscript.value!
+    const wish = wishOf(kind, answers ? { ...form.value, tamselid: undefined } : form.value)
     let to: DefaultUnit | undefined
     const isWelcome = await passes(async () => {
       // A composer above this one may have been for another unit.

@@ -20,9 +20,11 @@ export async function listRecipients(syoufk: string): Promise<MessageRecipient[]
 export const checkRecipient = async (syoufk?: string, jqId?: string) =>
   void (await askResult(endpointTable.tmFamilyMessagePrison, { syoufk, jqId }))
 
-/** The one of a list whom people have chosen before, or the first. */
-export const rememberedIn = <Listed extends MessageRecipient>(list: Listed[]) =>
-  list.find(({ perinfo }) => perinfo.tamselid === store.familyemail_perinfo_news.perinfo?.tamselid) ?? list[0]
+/** The one with this number, else whom people have chosen last, else the first. */
+export const proposedRecipient = <Listed extends MessageRecipient>(list: Listed[], code?: string) =>
+  list.find(({ perinfo }) => perinfo.code === code) ??
+  list.find(({ perinfo }) => perinfo.tamselid === store.familyemail_perinfo_news.perinfo?.tamselid) ??
+  list[0]
 
-export const rememberedSender = (list: MessageSender[]) =>
-  list.find(({ id }) => id === store.sendman_news.id) ?? list[0]
+export const proposedSender = (list: MessageSender[], wanted?: string) =>
+  list.find(({ id }) => id === wanted) ?? list.find(({ id }) => id === store.sendman_news.id) ?? list[0]

@@ -2,6 +2,7 @@ import type { Ref } from 'vue'
 import { onChosen, openPage } from '@/core/pages'
 import { type MessageDraft, type MessageRecipient, type MessageSender, store } from '@/core/store'
 import { complain, type Problem, passes } from '@/ui'
+import type { Writer } from '../manuscript'
 import { listRecipients, recipientChoice, senderChoice } from './recipients'
 
 export const recipientProblem = ({ gName, gCode }: MessageDraft): Problem => [
@@ -11,7 +12,11 @@ export const recipientProblem = ({ gName, gCode }: MessageDraft): Problem => [
 export const senderProblem = ({ sName, sId }: MessageDraft): Problem => [!sName || !sId, '请先选择发件人']
 
 /** Between whom a message goes. Another recipient needs a sender anew: not everybody may write to both. */
-export function useParties(form: Readonly<Ref<MessageDraft>>, opening: () => unknown) {
+export function useParties(
+  form: Readonly<Ref<MessageDraft>>,
+  opening: () => unknown,
+  answered: () => Writer | undefined,
+) {
   const setSender = ({ id: sId = '', name: sName = '' }: MessageSender = {}) =>
     Object.assign(form.value, { sId, sName })
 
@@ -41,15 +46,18 @@ export function useParties(form: Readonly<Ref<MessageDraft>>, opening: () => unk
   }
 
   function chooseRecipient() {
-    const { syoufk } = form.value
-    if (!complain([!syoufk, '请先选择单位'])) void openPage('pages/familyMessage/addressee', { syou: syoufk })
+    const { syoufk: syou, gCode } = form.value
+    if (complain([!syou, '请先选择单位'])) return
+    const writer = answered()
+    const code = gCode || (writer?.syoufk === syou ? writer?.perinfoCode : undefined)
+    void openPage('pages/familyMessage/addressee', { syou, code })
   }
 
   async function chooseSender() {
     if (complain(recipientProblem(form.value))) return
     if (!form.value.gFamilyinfo && !(await passes(renewRecipient))) return
     store.actsendman = form.value.gFamilyinfo ?? []
-    await openPage('pages/familyMessage/get_sendman')
+    await openPage('pages/familyMessage/get_sendman', { id: form.value.sId })
   }
 
   return { setSender, renewRecipient, chooseRecipient, chooseSender }

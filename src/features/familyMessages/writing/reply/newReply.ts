@@ -1,12 +1,9 @@
 import { ref, watch } from 'vue'
 import { type MessageDraft, store } from '@/core/store'
 import { ask } from '@/ui'
-import { type FamilyMessage, keptReplies, knownUnit, type MessageKind } from '../../service'
-import type { Manuscript } from '../manuscript'
+import { keptReplies, knownUnit, type MessageKind } from '../../service'
+import type { Manuscript, Writer } from '../manuscript'
 import { recipientChoice, senderChoice } from '../people/recipients'
-
-/** Who has written the letter that is answered; at another unit the same number is somebody else. */
-type Writer = Partial<Pick<FamilyMessage, 'syoufk' | 'perinfoCode'>>
 
 /** The people whom the family has chosen last, where they fit the letter. */
 function lastPeople({ syoufk, perinfoCode }: Writer): MessageDraft {
@@ -26,7 +23,7 @@ export function newReply(_: MessageKind, writer: Writer): Manuscript {
 
   return {
     form,
-    isReply: true,
+    answers: writer,
 
     async open() {
       const unit = await knownUnit()
