@@ -135,3 +135,52 @@ test('a letter that arrives while people are about to pay it anew is sent once',
   await app.isAt(messagePages.paid)
   expect((await chargesOfSent(server)).slice(0, -earlier)).toEqual(['3 paid'])
 })
+
+test('a letter whose order has expired before anybody heard of it is still there, and goes with a new one', async ({
+  app,
+  page,
+  server,
+}) => {
+  await writeMessage(app)
+  await app.tap('发送')
+  await server.weatherOnce('replyHanging', 'send_essage')
+  await app.tap('立即支付')
+  await expect.poll(async () => (await chargesOfSent(server)).length).toBe(earlier + 1)
+  await page.reload()
+  await app.pass(31 * minute)
+
+  await app.open(messagePages.letter)
+  await expect(app.top.getByRole('textbox')).toHaveValue('明儿，家里都好，勿念。')
+  await app.tap('发送')
+  await app.tap('立即支付')
+  await app.isAt(messagePages.paid)
+  expect((await chargesOfSent(server)).slice(0, -earlier)).toEqual(['3 paid', '3 closed'])
+})
+
+/** As if the phone had lost a part of it. */
+const damageOnePhoto = () =>
+  new Promise<void>((done) => {
+    const opening = indexedDB.open('kept-files')
+    opening.onsuccess = () => {
+      const photos = opening.result.transaction('files', 'readwrite').objectStore('files').openCursor()
+      photos.onsuccess = () => {
+        photos.result!.update(new Blob(['?'])).onsuccess = () => done()
+      }
+    }
+  })
+
+test('a damaged photo keeps no others back, and each of them is paid', async ({ app, page, server }) => {
+  await app.open(messagePages.photos)
+  await addPhotos(app, page, 3)
+  await expect(app.top.getByText('上传照片（3/9）')).toBeVisible()
+  await page.evaluate(damageOnePhoto)
+  await page.reload()
+  await expect(page.getByRole('dialog')).toContainText('有1张照片无法读取')
+  await app.answer('我知道了')
+  await choosePeople(app)
+  await app.tap('发送')
+  await app.tap('立即支付')
+  await app.isAt(messagePages.paid)
+  const [sent] = await server.look('familyMessages')
+  expect(sent.photos).toHaveLength(2)
+})

@@ -62,6 +62,8 @@ export const isPaid = ({ payStatus }: FamilyMessage) => ['1', '8'].includes(payS
 export const isPayable = ({ payStatus }: FamilyMessage) => ['0', '3', '10'].includes(payStatus)
 /** Money for it may be on its way. */
 export const isBeingPaid = ({ payStatus }: FamilyMessage) => payStatus === '10'
+/** Nobody inside gets it: its order was cancelled or has expired, or its money is back. */
+export const isClosed = ({ payStatus }: FamilyMessage) => ['5', '7'].includes(payStatus)
 /** It came from inside. */
 export const isReceived = ({ type }: FamilyMessage) => type === '2'
 /** A letter to the family whose reading has still to be paid. */

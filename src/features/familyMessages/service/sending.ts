@@ -1,12 +1,14 @@
 import { watch } from 'vue'
 import { isSince, sendOnce } from '@/core/sending'
 import { askAccepted, askResult, askRows, endpointTable, type Failure } from '@/core/server'
+import { asBase64 } from '@/core/server/base64'
 import { keptForFamily, type MessageDraft, store } from '@/core/store'
 import { dropFile, keptFile } from '@/platform/keptFiles'
-import { pathToBase64 } from '@/platform/photos'
+import { loadPicture } from '@/platform/photos'
+import { drawPicture } from '@/ui'
 import type { DefaultUnit } from './defaultUnit'
 import type { MessageKind } from './kinds'
-import { type FamilyMessage, isPayable, messageFrom } from './message'
+import { type FamilyMessage, isClosed, isPayable, messageFrom } from './message'
 import { priceOf } from './terms'
 
 /** A message as the family has written it, ready to be sent. */
@@ -34,12 +36,41 @@ interface MessageCoupon {
   couponRecId?: string
 }
 
-async function photoText(id: string) {
-  const photo = await keptFile(id)
-  // As sure as a refusal: nothing has been sent.
-  if (!photo) throw { status: 0, message: '有照片已不在手机上，请重新选择' } satisfies Failure
-  const path = URL.createObjectURL(photo)
-  return pathToBase64(path).finally(() => URL.revokeObjectURL(path))
+/** A photo gets no more pixels than this. */
+const mostPixels = 4_000_000
+/** Along its longer side a photo smaller than this can spare none. */
+const small = 800
+
+/**
+ * As the screen inside gets it. With half the width and height and a quality of 50, a photo takes as many bytes as whole
+ * with a quality of 10, and faces have no blocks and false colours.
+ */
+async function compress(path: string) {
+  const picture = await loadPicture(path)
+  const { naturalWidth, naturalHeight } = picture
+  const isSmall = Math.max(naturalWidth, naturalHeight) < small
+  const scale = isSmall ? 1 : Math.min(0.5, Math.sqrt(mostPixels / (naturalWidth * naturalHeight)))
+  const width = Math.round(naturalWidth * scale)
+  const height = Math.round(naturalHeight * scale)
+  return drawPicture({ width, height }, 'photo.jpg', isSmall ? 0.1 : 0.5, (paper) =>
+    paper.drawImage(picture, 0, 0, width, height),
+  )
+}
+
+async function photoText(id: string, at: number) {
+  let path = ''
+  try {
+    const photo = await keptFile(id)
+    if (!photo) throw new Error('It is gone')
+    path = URL.createObjectURL(photo)
+    return `data:image/jpeg;base64,${await asBase64(await compress(path))}`
+  } catch (failure) {
+    console.warn('A photo cannot be read', failure)
+    // As sure as a refusal: nothing has been sent.
+    throw { status: 0, message: `第${at + 1}张照片无法读取，请删除后重新选择` } satisfies Failure
+  } finally {
+    URL.revokeObjectURL(path)
+  }
 }
 
 /** Answers the id of the message, where the service tells it: there it waits for its payment. */
@@ -54,7 +85,9 @@ export async function sendMessage({ photos, ...wish }: MessageWish, coupon?: Mes
   return id ? String(id) : undefined
 }
 
+/** What is closed can be sent again. */
 const isMadeFrom = (wish: MessageWish, found: FamilyMessage) =>
+  !isClosed(found) &&
   found.perinfoCode === wish.perinfoCode &&
   (wish.content === undefined || found.content === wish.content) &&
   (wish.video === undefined || found.video === wish.video) &&

@@ -1,7 +1,18 @@
 import { type Ref, ref, watch } from 'vue'
 import { useRecord } from '@/core/use'
 import { keepFile, keptFile } from '@/platform/keptFiles'
-import type { UploadPhoto } from '@/ui'
+import { loadPicture } from '@/platform/photos'
+import { inform, type UploadPhoto } from '@/ui'
+
+/** Nothing for a photo that is damaged or gone: it would keep the others from being sent. */
+async function addressOf(photo?: Blob) {
+  if (!photo) return undefined
+  const address = URL.createObjectURL(photo)
+  return loadPicture(address).then(
+    () => address,
+    () => URL.revokeObjectURL(address),
+  )
+}
 
 /** Photos wait on the phone as kept files; a page shows them by addresses that end with it. */
 export function useKeptPhotos(ids: Ref<string[] | undefined>) {
@@ -10,9 +21,13 @@ export function useKeptPhotos(ids: Ref<string[] | undefined>) {
 
   const found = useRecord(
     async () => {
-      const files = await Promise.all((ids.value ?? []).map(async (id) => ({ id, file: await keptFile(id) })))
-      for (const { id, file } of files) if (file) idsByAddress.set(URL.createObjectURL(file), id)
+      const wanted = ids.value ?? []
+      const files = await Promise.all(wanted.map(keptFile))
+      const shown = await Promise.all(files.map(addressOf))
+      for (const [at, address] of shown.entries()) if (address) idsByAddress.set(address, wanted[at]!)
       addresses.value = [...idsByAddress.keys()]
+      const odd = shown.filter((address) => !address).length
+      if (odd) inform(`有${odd}张照片无法读取，已移除。如需发送，请重新选择。`)
     },
     { otherwise: '照片未能读取，请重试' },
   )
