@@ -4,24 +4,24 @@ import { useGoOn } from '@/core/pages'
 import { api, type OpenedUnit, tellFailure } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction } from '@/core/use'
-import { ganzhou, searchPosition, type UnitSearch, type VisitedUnit } from '@/features/family/units'
+import { ganzhou, searchPosition, type UnitSearch } from '@/features/family/units'
 import { serverOf } from '../../unitServer'
 
-const unitsWithMeetings = (syouTypes: readonly VisitedUnit[]): UnitSearch<OpenedUnit> => ({
+const search: UnitSearch<OpenedUnit> = {
   async find({ mapId, text }) {
-    const wish = { ...(text ? { filter: text } : { mapId }), ...searchPosition(ganzhou), syouTypes }
-    const menutypes = ['ycService']
-    return (await api.common.get_service_opened_syou_list({ ...wish, menutypes })).result ?? []
+    const wish = {
+      ...(text ? { filter: text } : { mapId }),
+      ...searchPosition(ganzhou),
+      syouTypes: ['JIANYU', 'JIEDUSUO'],
+      menutypes: ['ycService'],
+    }
+    return (await api.common.get_service_opened_syou_list(wish)).result ?? []
   },
   startsAtPhone: true,
-})
+}
 
 /** A unit that takes remote meetings, and the server on which it does; `open` takes both further. */
-export function useRemoteUnit(
-  types: readonly VisitedUnit[],
-  open: (server: { url: string; name: string }) => unknown,
-) {
-  const search = unitsWithMeetings(types)
+export function useRemoteUnit(open: (server: { url: string; name: string }) => unknown) {
   const chosen = shallowRef<OpenedUnit>()
   const goOn = useGoOn()
 
