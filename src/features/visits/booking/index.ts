@@ -1,3 +1,4 @@
+export { askToCancel } from './askToCancel'
 export { default as BookingHead } from './BookingHead.vue'
 export { bookOnce } from './bookOnce'
 export type { ConfirmedSection } from './ConfirmSheet.vue'

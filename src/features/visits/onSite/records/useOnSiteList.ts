@@ -2,7 +2,7 @@ import { ref } from 'vue'
 import { onShow, openPage } from '@/core/pages'
 import type { AppointmentRecord } from '@/core/server'
 import { useAction, usePagedList } from '@/core/use'
-import { ask } from '@/ui'
+import { askToCancel } from '@/features/visits/booking'
 import type { OnSiteRequest } from '../onSiteRequest'
 import { findBookings, onSiteBookings, tabs } from './onSiteBookings'
 import { useCancelling } from './useCancelling'
@@ -22,15 +22,9 @@ export function useOnSiteList(types: readonly OnSiteRequest['type'][]) {
 
   const open = ({ id }: AppointmentRecord) => openPage(...onSiteBookings.detailOf(id))
 
-  const question = {
-    title: '确认取消预约？',
-    msg: '取消后不可恢复，是否确认取消',
-    cancelLabel: '取消',
-    successLabel: '确认',
-  }
   const cancelBooking = useCancelling()
   const { run: cancel } = useAction(async ({ id }: AppointmentRecord) => {
-    if (!(await ask(question))) return
+    if (!(await askToCancel())) return
     const outcome = await cancelBooking(id)
     // Where the line is down, a second failure would only cover what has just been said.
     if (outcome !== 'unclear') void list.renew()
