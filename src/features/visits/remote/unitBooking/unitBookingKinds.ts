@@ -46,8 +46,6 @@ export interface UnitBookingKind {
   states: Record<string, { name: string; status: string }>
   /** By letter: the one thing that can be done with it as it stands. */
   buttons: Record<string, Button>
-  /** Cancelled without a reason, and deleted without a question. */
-  changesAtOnce?: true
   facts(booking: UnitBooking): Facts
   party: { title: string; facts(attendee: Attendee): Facts }
   /** Meetings at a prison have a service of their own, which names no relations. */
@@ -156,7 +154,6 @@ export const recordedMeeting: UnitBookingKind = {
   title: '家属远程会见',
   states: { F, W, P, Q },
   buttons: { ...untilDecided, Q: remove, N: remove },
-  changesAtOnce: true,
   facts: (one) => [
     { label: '服刑人员：', value: one.perinfoname },
     { label: '监\u2003\u2003狱：', value: one.meetingplace },

@@ -5,6 +5,7 @@ import { goBack, onLoad, useGoOn, useIsVouched } from '@/core/pages'
 import { isRefusal, isRefusedByCode, tellFailure } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction, useRecord } from '@/core/use'
+import { askToCancel } from '@/features/visits/booking'
 import { enterMeeting, initMeeting } from '@/platform/meetingPlugin'
 import { ask, useRecordChange } from '@/ui'
 import { trustedServer } from '../unitServer'
@@ -81,9 +82,9 @@ export function useUnitBooking(isRecorded = false) {
     events.emit('refreshRecordList')
   })
 
-  const { run: remove } = useAction(async ({ kind, unit, id }: Found) => {
+  const { run: remove } = useAction(async ({ unit, id }: Found) => {
     const question = { title: '确认删除订单', msg: '删除订单将无法恢复，确认要删除吗？' }
-    if (!kind.changesAtOnce && !(await ask(question))) return
+    if (!isRecorded && !(await ask(question))) return
     const outcome = await changeBooking({
       send: () => unit.remove(id),
       isDone: () => unit.read(id).then((left) => !left, isGone),
@@ -110,7 +111,10 @@ export function useUnitBooking(isRecorded = false) {
   })
 
   const taps = {
-    cancel: (found: Found) => (found.kind.changesAtOnce ? cancel() : offerReasons(found)),
+    cancel: async (found: Found) => {
+      if (!isRecorded) return offerReasons(found)
+      if (await askToCancel()) await cancel()
+    },
     remove,
     answer,
   }
