@@ -49,7 +49,8 @@ const prisons = () =>
     .filter(({ type, remoteMeetings }) => type === 'JIANYU' && remoteMeetings !== 'nobody')
     .map((one): MeetingPlace => ({ ...one, id: one.syoufk, type: 'JIANYU' }))
 
-const places = () => [...prisons(), ...offices]
+/** Whoever does not tell where they are finds the offices first: there is one near everybody, but no prison. */
+const places = () => [...offices, ...prisons()]
 
 /** The name of a meeting place, or of the unit where somebody is visited in person. */
 export const placeName = (id: string) => offices.find((one) => one.id === id)?.name ?? unit(id).name

@@ -77,11 +77,10 @@ export default operations({
     }),
   ),
 
-  get_meeting_time: filtered('perSyouId famSyouId', ({ famSyouId }, { unit: syoufk }) =>
-    ok(
-      isTaking(syoufk) ? { info: '', result: roomTimes(famSyouId) } : { info: '该单位暂停预约，请稍后再试' },
-    ),
-  ),
+  get_meeting_time: filtered('perSyouId famSyouId', ({ perSyouId, famSyouId }, { unit: syoufk }) => {
+    if (!isTaking(syoufk)) return ok({ info: '该单位暂停预约，请稍后再试' })
+    return ok({ info: '', result: perSyouId === syoufk ? roomTimes(famSyouId) : [] })
+  }),
 
   sent_video_meeting: filtered(
     'familyinfos famsyoufk ordercardno ordername orderphone perinfofk year time type',
