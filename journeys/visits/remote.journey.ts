@@ -19,7 +19,7 @@ async function choosePlace(app: App) {
   await app.top.getByPlaceholder('请输入单位').press('Enter')
   await shows(app, '朝阳区司法局')
   await app.fill({ 请输入单位: '' })
-  await app.tapRow('临江监狱')
+  await app.tapRow('五山司法所')
   await app.tap('全部')
   await app.answer('司法局')
   await app.tapRow('越秀区司法局')
@@ -94,6 +94,25 @@ test('a meeting is asked for although the list of them is refused; not answered,
   expect(sent).toHaveLength(2)
 })
 
+test('a meeting that its unit refuses before an answer has come is told as refused, and another one can be asked for', async ({
+  app,
+  page,
+  server,
+}) => {
+  await walkToTimes(app)
+  await app.tap('提交预约')
+  await server.weatherOnce('replyHanging', 'sent_video_meeting')
+  await app.answer('确认提交')
+  await expect
+    .poll(() => server.look('unitBookings'))
+    .toContainEqual(expect.objectContaining({ id: 'meeting-1' }))
+  await server.decide('拒绝')
+  await app.pass(11)
+  await expect(page.getByText(/^李明 .*的远程会见预约未通过$/)).toBeVisible()
+  await app.answer('确认提交')
+  await app.isAt('pages/meetingPackage/handle-success/handle-success')
+})
+
 test('nobody is held by a notice that never comes', async ({ app, server }) => {
   await server.weatherOnce('hanging', 'reqTerfmccontentPagelist')
   await app.open('pages/meetingPackage/meeting-know/long_meeting')
@@ -143,10 +162,12 @@ test('a meeting is cancelled and deleted at its unit, each with the reply lost',
   const tooLate = { code: 200, message: '该预约已不能取消' }
   await page.route(/cancelReservation/, (route) => route.fulfill({ json: tooLate }), { times: 1 })
   await app.tap('取消预约')
+  await app.answer('确认')
   await expect(page.getByText(tooLate.message)).toBeVisible()
   await shows(app, '待审批')
   await server.weatherOnce('replyLost', 'video_cancel')
   await app.tap('取消预约')
+  await app.answer('确认')
   await expect(page.getByText('取消成功')).toBeVisible()
   await shows(app, '已取消')
   await server.weather('denying')
@@ -178,6 +199,8 @@ test('a link to a meeting asks no server that it names itself, and the next acco
   await app.signInAs('李桂英')
   await app.open(at('long_record'))
   await shows(app, '请选择查询单位', '暂时没有记录')
+  await lookAt(app, '春晖强制隔离戒毒所')
+  await shows(app, '监管单位 ：春晖强制隔离戒毒所', '未审批')
 })
 
 test('nothing is asked for people who have no identity number yet', async ({ app }) => {

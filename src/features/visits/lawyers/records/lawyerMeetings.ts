@@ -1,3 +1,4 @@
+import { openPage, vouched } from '@/core/pages'
 import { askServer, endpointTable, type Failure, unrefused } from '@/core/server'
 import { store } from '@/core/store'
 import { type MeetingState, meetingStates } from '@/features/visits/remote'
@@ -43,6 +44,10 @@ export async function findLawyerMeetings(status: MeetingState, applicant = accou
     return { name, syoufk, meetings: meetings ?? [] }
   })
 }
+
+/** `ouid` is the id of its prison. */
+export const openLawyerMeeting = (meeting: Partial<LawyerMeeting>, ouid?: string) =>
+  openPage('pages/meetingPackage/long_meeting_ls/detail', vouched({ detail: { ...meeting, ouid } }))
 
 /** Who has applied, and who comes along. */
 export const partyOf = ({ familyList }: LawyerMeeting) => {

@@ -1,9 +1,9 @@
 import { ref, watch } from 'vue'
-import { onShow, openPage, vouched } from '@/core/pages'
+import { onShow } from '@/core/pages'
 import { failingWith } from '@/core/server'
 import { useRecord } from '@/core/use'
 import type { MeetingState } from '@/features/visits/remote'
-import { findLawyerMeetings, type LawyerMeeting } from './lawyerMeetings'
+import { findLawyerMeetings } from './lawyerMeetings'
 
 export function useLawyerMeetings() {
   const state = ref<MeetingState>('未审批')
@@ -21,8 +21,5 @@ export function useLawyerMeetings() {
     return groups.load()
   }
 
-  const open = (meeting: LawyerMeeting, ouid: string) =>
-    openPage('pages/meetingPackage/long_meeting_ls/detail', vouched({ detail: { ...meeting, ouid } }))
-
-  return { state, groups, opened, choose, open }
+  return { state, groups, opened, choose }
 }

@@ -1,3 +1,4 @@
+import { openPage, vouched } from '@/core/pages'
 import { endpointTable, type Rows } from '@/core/server'
 import { store } from '@/core/store'
 import { isRealNamed } from '@/features/account'
@@ -21,6 +22,10 @@ export interface RemoteMeeting {
   reservationdate: string
   status: MeetingState
 }
+
+/** `server` is that of the unit which has it. */
+export const openMeeting = (id: string, server?: string) =>
+  openPage('pages/meetingPackage/longMeeting/long_detail', vouched({ id, to_url: server }))
 
 /** The family's remote meetings of one state at a unit's server, which knows it by the identity number alone. */
 export async function meetingsAt(server: string, status: MeetingState) {

@@ -1,9 +1,15 @@
 import { ref, shallowRef } from 'vue'
 import { showToast } from '@/core/notices'
-import { onShow, openPage, vouched } from '@/core/pages'
+import { onShow } from '@/core/pages'
 import { store } from '@/core/store'
 import { useRecord } from '@/core/use'
-import { type MeetingState, meetingStates, meetingsAt, type RemoteMeeting } from './remoteMeetings'
+import {
+  type MeetingState,
+  meetingStates,
+  meetingsAt,
+  openMeeting,
+  type RemoteMeeting,
+} from './remoteMeetings'
 
 /** The family's remote meetings at the unit that it looked at last, or booked at since. */
 export function useMeetingList() {
@@ -26,8 +32,7 @@ export function useMeetingList() {
     return choose(meetingStates[0])
   })
 
-  const open = ({ reservationfk: id }: RemoteMeeting) =>
-    openPage('pages/meetingPackage/longMeeting/long_detail', vouched({ id, to_url: unit.value.url }))
+  const open = ({ reservationfk }: RemoteMeeting) => openMeeting(reservationfk, unit.value.url)
 
   return { unit, state, list, choose, open }
 }

@@ -1,3 +1,4 @@
 export { askUnit } from './askUnit'
+export { noteAt } from './noteAt'
 export { serverOf } from './serverOf'
 export { trustedServer } from './trustedServer'

@@ -2,7 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { askServer, endpointTable } from '@/core/server'
 import { store } from '@/core/store'
 import type { LawyerMeeting } from '../../records/lawyerMeetings'
-import { sentLawyerMeeting } from './sentLawyerMeeting'
+import { lawyerSending } from './sentLawyerMeeting'
 
 vi.mock('@/core/server', async (original) => ({ ...(await original<object>()), askServer: vi.fn() }))
 
@@ -13,6 +13,7 @@ const application = {
   time: '09:00-09:30',
   orderphone: applicant.phone,
   ordercardno: applicant.cardno,
+  syoufk: 'jy-qingshan',
 }
 const wish = { application, inmate: '李明', place: '天河区司法局' }
 const made = {
@@ -46,7 +47,7 @@ beforeEach(() => {
 })
 
 async function apply() {
-  const course = sentLawyerMeeting.submit(wish)
+  const course = lawyerSending(application.syoufk).submit(wish)
   await vi.advanceTimersByTimeAsync(60_000)
   return course
 }

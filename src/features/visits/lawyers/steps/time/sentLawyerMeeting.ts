@@ -1,11 +1,10 @@
 import { askServer, endpointTable, type Failure } from '@/core/server'
-import { bookOnce, isSameStart } from '@/features/visits/booking'
-import type { MeetingState } from '@/features/visits/remote'
+import { meetingOnce } from '@/features/visits/remote'
 import { findLawyerMeetings, type LawyerMeeting } from '../../records/lawyerMeetings'
 
 export interface LawyerMeetingWish {
   /** As the server takes it. */
-  application: { year: string; time: string; orderphone?: string; ordercardno?: string }
+  application: { year: string; time: string; orderphone?: string; ordercardno?: string; syoufk?: string }
   /** By which its record is known. */
   inmate: string
   place: string
@@ -13,23 +12,12 @@ export interface LawyerMeetingWish {
 
 export const timeOf = ({ application: { year, time } }: LawyerMeetingWish) => `${year} ${time}`
 
-async function alike(wish: LawyerMeetingWish): Promise<Partial<LawyerMeeting>[]> {
-  const { orderphone: phone, ordercardno: cardno = '' } = wish.application
-  const find = (state: MeetingState) => findLawyerMeetings(state, { phone, cardno })
-  const groups = await Promise.all([find('未审批'), find('审批通过')])
-  return groups
-    .flat()
-    .flatMap(({ meetings }) => meetings)
-    .filter(
-      ({ pername, famsyouname, reservationdate }) =>
-        pername === wish.inmate && famsyouname === wish.place && isSameStart(reservationdate, timeOf(wish)),
-    )
-}
-
 const isNo = (status: unknown) => status != null && Number(status) !== 1
 
-export const sentLawyerMeeting = bookOnce<LawyerMeetingWish, Partial<LawyerMeeting>>({
+/** By the id of a prison. */
+export const lawyerSending = meetingOnce<LawyerMeetingWish, Partial<LawyerMeeting>>({
   name: 'lawyersApplication',
+  unitOf: ({ application }) => application.syoufk ?? '',
   async send({ application }) {
     type Answer = { status?: number; message?: string } | null
     const { status, result, message } = await askServer<Answer>(endpointTable.save_lsyy, application)
@@ -37,6 +25,13 @@ export const sentLawyerMeeting = bookOnce<LawyerMeetingWish, Partial<LawyerMeeti
     if (isNo(result?.status)) throw { status: 0, message: result?.message } satisfies Failure
     return result?.status == null ? undefined : {}
   },
-  alike,
+  recordOf: (wish) => ({
+    pername: wish.inmate,
+    famsyouname: wish.place,
+    reservationdate: timeOf(wish),
+  }),
+  async list(state, { application: { orderphone: phone, ordercardno: cardno = '' } }) {
+    return (await findLawyerMeetings(state, { phone, cardno })).flatMap(({ meetings }) => meetings)
+  },
   idOf: ({ id }) => id,
 })

@@ -11,14 +11,20 @@ import {
   tellExtra,
   useVisitTime,
 } from '@/features/visits/booking'
+import { isRefused, outcomeOf } from '@/features/visits/remote'
 import { useSending } from '@/ui'
 import { askPrison } from '../../askPrison'
+import { type LawyerMeeting, openLawyerMeeting } from '../../records/lawyerMeetings'
 import { useLawyerBooking } from '../lawyerBooking'
-import { type LawyerMeetingWish, sentLawyerMeeting, timeOf } from './sentLawyerMeeting'
+import { type LawyerMeetingWish, lawyerSending, timeOf } from './sentLawyerMeeting'
 
 const relation = '律师'
 
-const showRecords = () => openPage('pages/meetingPackage/long_meeting_ls/record')
+/** The records, where an answer has named no meeting. */
+const show = (made: Partial<LawyerMeeting>, { application }: LawyerMeetingWish) =>
+  made.id
+    ? openLawyerMeeting(made, application.syoufk)
+    : openPage('pages/meetingPackage/long_meeting_ls/record')
 const nameOf = (wish: LawyerMeetingWish) => `${wish.inmate} ${timeOf(wish)}`
 const meetingOf = (wish: LawyerMeetingWish) => `${nameOf(wish)}的律师会见`
 
@@ -55,15 +61,19 @@ export function useLawyerSubmission() {
   })
 
   const isConfirming = ref(false)
-  const { submit, findOut, busy, isUnclear } = useSending(sentLawyerMeeting, {
+  const onNotMade = () => renewTimes(isConfirming, offer.retry)
+  const { submit, findOut, busy, isUnclear } = useSending(lawyerSending(syoufk ?? ''), {
     what: '预约',
     otherwise: '提交失败',
-    describe: (_, sent) => `${meetingOf(sent)}已提交成功`,
+    describe: (made, sent) => meetingOf(sent) + outcomeOf(made),
     name: nameOf,
-    show: showRecords,
-    onExtra: (_, sent) => tellExtra(meetingOf(sent), showRecords),
-    onMade: () => relaunch('pages/meetingPackage/long_meeting_ls/handle-success', vouched()),
-    onNotMade: () => renewTimes(isConfirming, offer.retry),
+    show,
+    onExtra: (extra, sent) => tellExtra(meetingOf(sent), () => show(extra, sent)),
+    onMade: (made) =>
+      isRefused(made)
+        ? onNotMade()
+        : relaunch('pages/meetingPackage/long_meeting_ls/handle-success', vouched()),
+    onNotMade,
   })
   onLoad(() => !isUnclear.value && offer.load())
   const send = () =>

@@ -1,6 +1,7 @@
 import { accepted, endpointTable } from '@/core/server'
 import { store } from '@/core/store'
-import { bookOnce, type Choice, isSameStart, startOf } from '@/features/visits/booking'
+import { type Choice, startOf } from '@/features/visits/booking'
+import { meetingOnce } from '../../meetingOnce'
 import { meetingsAt, type RemoteMeeting } from '../../records/remoteMeetings'
 import { askUnit } from '../../unitServer'
 import type { Meeting } from '../meetingFlow'
@@ -24,16 +25,10 @@ export const remoteWish = ({ server, place, inmate, family }: Meeting, choice: C
 })
 export type RemoteWish = ReturnType<typeof remoteWish>
 
-async function alike({ unit, pername, famsyouname, start }: RemoteWish) {
-  const open = await Promise.all([meetingsAt(unit.url, '未审批'), meetingsAt(unit.url, '审批通过')])
-  return open
-    .flat()
-    .filter((one) => one.pername === pername && one.famsyouname === famsyouname)
-    .filter(({ reservationdate }) => isSameStart(reservationdate, start))
-}
-
-export const sentRemoteMeeting = bookOnce<RemoteWish, Partial<RemoteMeeting>>({
+/** By the address of a unit's server. */
+export const remoteSending = meetingOnce<RemoteWish, Partial<RemoteMeeting>>({
   name: 'remoteMeeting',
+  unitOf: ({ unit }) => unit.url,
   async send({ unit, filter }) {
     const reply = accepted(
       await askUnit<{ status: number }>(unit.url, endpointTable.sent_video_meeting, { filter }),
@@ -41,7 +36,8 @@ export const sentRemoteMeeting = bookOnce<RemoteWish, Partial<RemoteMeeting>>({
     accepted({ ...reply, status: reply.result?.status as number })
     return {}
   },
-  alike,
+  recordOf: ({ pername, famsyouname, start }) => ({ pername, famsyouname, reservationdate: start }),
+  list: (state, { unit }) => meetingsAt(unit.url, state),
   idOf: ({ reservationfk }) => reservationfk,
   /** The records are then those of this unit, no longer of the one before. */
   forget({ unit }) {

@@ -1,11 +1,15 @@
 import { store } from '@/core/store'
 import { tellExtra } from '@/features/visits/booking'
 import { useSending } from '@/ui'
+import { isRefused, outcomeOf } from '../../meetingOnce'
+import { openMeeting, type RemoteMeeting } from '../../records/remoteMeetings'
 import type { Meeting, Submission } from '../meetingFlow'
 import { openBooking, tellSubmitted } from '../submitted/submittedMeeting'
-import { type RemoteWish, remoteWish, sentRemoteMeeting } from './sentRemoteMeeting'
+import { type RemoteWish, remoteSending, remoteWish } from './sentRemoteMeeting'
 
-function showRecords({ unit }: RemoteWish) {
+/** The records, where an answer has named no meeting. */
+function show({ reservationfk }: Partial<RemoteMeeting>, { unit }: RemoteWish) {
+  if (reservationfk) return openMeeting(reservationfk, unit.url)
   store.search_longmeeting_url = unit
   return openBooking({ meetingType: 'ycService', to_url: unit.url })
 }
@@ -13,15 +17,16 @@ function showRecords({ unit }: RemoteWish) {
 const nameOf = ({ pername, start }: RemoteWish) => `${pername} ${start}`
 
 export function useRemoteSubmission(meeting: Meeting, onNotMade: () => unknown): Submission {
-  const { submit, findOut, busy, isUnclear } = useSending(sentRemoteMeeting, {
+  const { submit, findOut, busy, isUnclear } = useSending(remoteSending(meeting.server), {
     what: '预约',
     otherwise: '提交失败',
-    describe: (_, sent) => `${nameOf(sent)}的远程会见已提交成功`,
+    describe: (made, sent) => `${nameOf(sent)}的远程会见${outcomeOf(made)}`,
     name: nameOf,
-    show: (_, sent) => showRecords(sent),
-    onMade: () => tellSubmitted({ meetingType: 'ycService', to_url: meeting.server }),
+    show,
+    onMade: (made) =>
+      isRefused(made) ? onNotMade() : tellSubmitted({ meetingType: 'ycService', to_url: meeting.server }),
     onNotMade,
-    onExtra: (_, sent) => tellExtra(nameOf(sent), () => showRecords(sent)),
+    onExtra: (extra, sent) => tellExtra(nameOf(sent), () => show(extra, sent)),
   })
   return { submit: (choice) => submit(remoteWish(meeting, choice)), findOut, busy, isUnclear }
 }

@@ -5,6 +5,7 @@ import { keptForFamily } from '@/core/store'
 import { useAction } from '@/core/use'
 import { type Choice, tellExtra } from '@/features/visits/booking'
 import { announce, inform, mayRepeat, untoldNews, useTell } from '@/ui'
+import { noteAt } from '../../unitServer'
 import type { Meeting, Submission } from '../meetingFlow'
 import { openBooking, type SubmittedMeeting, tellSubmitted } from '../submitted/submittedMeeting'
 import { type VisitKind, visitWish } from './stagedVisit'
@@ -31,7 +32,8 @@ export const stagedSubmission = (kind: VisitKind) =>
     const tell = useTell()
 
     const { run: submit, busy } = useAction(async (choice: Choice) => {
-      const note = keptForFamily<Unanswered>('unansweredVisit')
+      const { server } = meeting
+      const note = keptForFamily<Unanswered>(noteAt('unansweredVisit', server, () => server))
       const earlier = note.read()
       if (earlier && earlier.date >= serverToday() && !(await mayRepeat({ what, name: earlier.name }))) return
       // The answer may have come while people read the question.
@@ -46,7 +48,7 @@ export const stagedSubmission = (kind: VisitKind) =>
         // Then one that was sent after it has been made already.
         const isExtra = !note.read()
         if (isLast()) note.remove()
-        const booking: SubmittedMeeting = { meetingType: kind.meetingType, id, to_url: meeting.server }
+        const booking: SubmittedMeeting = { meetingType: kind.meetingType, id, to_url: server }
         if (isExtra) return tellExtra(own.name, () => openBooking(booking))
         if (!isInSight()) void announceMade(own.name, booking)
         await goOn(() => tellSubmitted(booking).then(() => showToast('提交成功', { position: 'bottom' })))
@@ -65,7 +67,7 @@ export const stagedSubmission = (kind: VisitKind) =>
 
       note.write(own)
       // People may stop waiting, and hear of it wherever they are.
-      const course = kind.book(meeting.server, visitWish(meeting, choice, kind)).then(made, failed)
+      const course = kind.book(server, visitWish(meeting, choice, kind)).then(made, failed)
       await whileLoading(() => course)
     })
 

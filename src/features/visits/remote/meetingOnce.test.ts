@@ -1,0 +1,88 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import { keptForFamily, store } from '@/core/store'
+import { meetingOnce } from './meetingOnce'
+
+interface Wish {
+  unit: string
+  day: string
+}
+const broken = { errMsg: 'no connection' }
+
+let listed: (Wish & { id: string; status: string })[]
+let areDown: string[]
+function take(wish: Wish, status = '未审批') {
+  const meeting = { ...wish, id: `${listed.length + 1}`, status }
+  listed.push(meeting)
+  return meeting
+}
+const send = vi.fn(async (wish: Wish) => take(wish))
+const recordOf = ({ day }: Wish) => ({
+  pername: '李明',
+  famsyouname: '天河区司法局',
+  reservationdate: `${day} 14:00`,
+})
+/** As a run of the app has it. */
+const start = () =>
+  meetingOnce({
+    name: 'meeting',
+    unitOf: ({ unit }) => unit,
+    send,
+    recordOf,
+    async list(state, { unit }) {
+      if (areDown.includes(unit)) throw broken
+      return listed
+        .filter((one) => one.unit === unit && one.status === state)
+        .map((one) => ({ ...one, ...recordOf(one) }))
+    },
+    idOf: ({ id }) => id,
+  })
+
+async function ended<Outcome>(course: Promise<Outcome>) {
+  await vi.advanceTimersByTimeAsync(60_000)
+  return course
+}
+
+const wish = { unit: 'qingshan', day: '2025-03-07' }
+const elsewhere = { ...wish, unit: 'linjiang' }
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  localStorage.clear()
+  store.familyinfo = { id: 'family-1' }
+  listed = []
+  areDown = []
+  send.mockClear()
+  return () => vi.useRealTimers()
+})
+
+it('holds up no other unit while one does not answer, and finds out about that one later', async () => {
+  send.mockImplementationOnce(async (sent) => {
+    take(sent)
+    areDown = [sent.unit]
+    throw broken
+  })
+  expect(await ended(start()(wish.unit).submit(wish))).toMatchObject({ is: 'unclear' })
+  expect(await ended(start()(elsewhere.unit).submit(elsewhere))).toMatchObject({ is: 'made' })
+  areDown = []
+  expect(await ended(start()(wish.unit).submit(wish))).toMatchObject({ is: 'made', made: { id: '1' } })
+  expect(listed).toHaveLength(2)
+})
+
+it('finds out what an earlier version has noted for all units at once', async () => {
+  keptForFamily('meeting').write({ ...wish, at: Date.now() })
+  take(wish)
+  const sendingAt = start()
+  expect(sendingAt(elsewhere.unit).unclear()).toBeUndefined()
+  expect(await ended(sendingAt(wish.unit).findOut())).toMatchObject({ is: 'made', made: { id: '1' } })
+})
+
+it('tells of a meeting that the unit has refused, which keeps nobody from asking for that time again', async () => {
+  const sending = start()(wish.unit)
+  send.mockImplementationOnce((sent) => Promise.reject(take(sent, '未通过') && broken))
+  expect(await ended(sending.submit(wish))).toMatchObject({ is: 'made', made: { status: '未通过' } })
+
+  send.mockRejectedValueOnce(broken)
+  expect(await ended(sending.submit(wish))).toMatchObject({ is: 'lost' })
+  take(wish, '未通过')
+  expect(await ended(sending.submit(wish))).toMatchObject({ is: 'made', made: { status: '未审批' } })
+})

@@ -1,0 +1,50 @@
+import type { Sending, SendOnce } from '@/core/sending'
+import { bookOnce, isSameStart } from '@/features/visits/booking'
+import type { MeetingState, RemoteMeeting } from './records/remoteMeetings'
+import { noteAt } from './unitServer'
+
+/** By which a meeting is known in any list. */
+type Known = Pick<RemoteMeeting, 'pername' | 'famsyouname' | 'reservationdate'>
+
+interface MeetingSending<Wish, Made> extends Pick<Sending<Wish, Made>, 'name' | 'send' | 'forget'> {
+  /** The unit whose server books it. */
+  unitOf(wish: Wish): string
+  recordOf(wish: Wish): Known
+  list(state: MeetingState, wish: Wish): Promise<Made[]>
+  idOf(made: Made): string | undefined
+}
+
+/** Where a meeting can stand before its time. */
+const states = ['未审批', '审批通过', '未通过'] as const
+
+export const isRefused = ({ status }: { status?: string }) => status === '未通过'
+
+/** What has come of a meeting that was asked for, to be said behind its name. */
+export const outcomeOf = (made: { status?: string }) => (isRefused(made) ? '预约未通过' : '已提交成功')
+
+/** `bookOnce` for a meeting by video. Its unit's own server books it, so there is one for each unit. */
+export function meetingOnce<Wish extends object, Made extends Partial<Known> & { status?: string }>({
+  name,
+  unitOf,
+  recordOf,
+  list,
+  ...sending
+}: MeetingSending<Wish, Made>) {
+  async function alike(wish: Wish) {
+    const { pername, famsyouname, reservationdate } = recordOf(wish)
+    const lists = await Promise.all(states.map((state) => list(state, wish)))
+    return lists
+      .flat()
+      .filter((one) => one.pername === pername && one.famsyouname === famsyouname)
+      .filter((one) => isSameStart(one.reservationdate, reservationdate))
+  }
+
+  const sendings = new Map<string, SendOnce<Wish, Made>>()
+  return (unit: string) => {
+    const note = noteAt(name, unit, unitOf)
+    const own =
+      sendings.get(note) ?? bookOnce<Wish, Made>({ ...sending, name: note, alike, isOver: isRefused })
+    sendings.set(note, own)
+    return own
+  }
+}
