@@ -22,6 +22,7 @@ async function choosePlace(app: App) {
   await app.tapRow('五山司法所')
   await app.tap('全部')
   await app.answer('司法局')
+  await expect(app.top).not.toContainText('五山司法所')
   await app.tapRow('越秀区司法局')
   await app.tap('下一步')
 }

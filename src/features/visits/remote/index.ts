@@ -1,4 +1,5 @@
-export { isRefused, meetingOnce, outcomeOf } from './meetingOnce'
+export { meetingOnce } from './meetingOnce'
 export { default as MeetingRow } from './records/MeetingRow.vue'
 export { default as MeetingStateLabel } from './records/MeetingStateLabel.vue'
 export { type MeetingState, meetingStates } from './records/remoteMeetings'
+export { useMeetingSending } from './useMeetingSending'

@@ -19,9 +19,6 @@ const states = ['未审批', '审批通过', '未通过'] as const
 
 export const isRefused = ({ status }: { status?: string }) => status === '未通过'
 
-/** What has come of a meeting that was asked for, to be said behind its name. */
-export const outcomeOf = (made: { status?: string }) => (isRefused(made) ? '预约未通过' : '已提交成功')
-
 /** `bookOnce` for a meeting by video. Its unit's own server books it, so there is one for each unit. */
 export function meetingOnce<Wish extends object, Made extends Partial<Known> & { status?: string }>({
   name,

@@ -30,6 +30,8 @@ export interface Meeting {
 }
 
 export interface Submission {
+  /** As the question opens: what has to be looked up before a sending is then there. */
+  prepare?(choice: Choice): unknown
   submit(choice: Choice): unknown
   busy: Readonly<Ref<boolean>>
   /** Where the outcome can be looked up, nothing else is sent before it is known. */

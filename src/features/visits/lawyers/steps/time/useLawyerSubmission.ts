@@ -1,4 +1,4 @@
-import { computed, ref } from 'vue'
+import { computed, ref, watch } from 'vue'
 import { onLoad, openPage, relaunch, vouched } from '@/core/pages'
 import { endpointTable } from '@/core/server'
 import type { LegalVisitor } from '@/core/store'
@@ -8,11 +8,9 @@ import {
   personSections,
   readOfferedDays,
   renewTimes,
-  tellExtra,
   useVisitTime,
 } from '@/features/visits/booking'
-import { isRefused, outcomeOf } from '@/features/visits/remote'
-import { useSending } from '@/ui'
+import { useMeetingSending } from '@/features/visits/remote'
 import { askPrison } from '../../askPrison'
 import { type LawyerMeeting, openLawyerMeeting } from '../../records/lawyerMeetings'
 import { useLawyerBooking } from '../lawyerBooking'
@@ -25,8 +23,6 @@ const show = (made: Partial<LawyerMeeting>, { application }: LawyerMeetingWish) 
   made.id
     ? openLawyerMeeting(made, application.syoufk)
     : openPage('pages/meetingPackage/long_meeting_ls/record')
-const nameOf = (wish: LawyerMeetingWish) => `${wish.inmate} ${timeOf(wish)}`
-const meetingOf = (wish: LawyerMeetingWish) => `${nameOf(wish)}的律师会见`
 
 /** The last step: a time, all of it to be read once more, and the application, which is sent once. */
 export function useLawyerSubmission() {
@@ -61,23 +57,16 @@ export function useLawyerSubmission() {
   })
 
   const isConfirming = ref(false)
-  const onNotMade = () => renewTimes(isConfirming, offer.retry)
-  const { submit, findOut, busy, isUnclear } = useSending(lawyerSending(syoufk ?? ''), {
-    what: '预约',
-    otherwise: '提交失败',
-    describe: (made, sent) => meetingOf(sent) + outcomeOf(made),
-    name: nameOf,
+  const { prepare, submit, findOut, busy, isUnclear } = useMeetingSending(lawyerSending(syoufk ?? ''), {
+    kind: '律师会见',
+    name: (sent) => `${sent.inmate} ${timeOf(sent)}`,
     show,
-    onExtra: (extra, sent) => tellExtra(meetingOf(sent), () => show(extra, sent)),
-    onMade: (made) =>
-      isRefused(made)
-        ? onNotMade()
-        : relaunch('pages/meetingPackage/long_meeting_ls/handle-success', vouched()),
-    onNotMade,
+    onMade: () => relaunch('pages/meetingPackage/long_meeting_ls/handle-success', vouched()),
+    onNotMade: () => renewTimes(isConfirming, offer.retry),
   })
   onLoad(() => !isUnclear.value && offer.load())
-  const send = () =>
-    submit({ application: application(), inmate: inmate.name ?? '', place: place.name ?? '' })
+  const wish = () => ({ application: application(), inmate: inmate.name ?? '', place: place.name ?? '' })
+  watch(isConfirming, (isOpen) => isOpen && prepare(wish()))
 
   const linesOf = ({ name, cardno }: Partial<LegalVisitor>): ConfirmedSection['lines'] => [
     ['姓　　名', name],
@@ -96,5 +85,5 @@ export function useLawyerSubmission() {
     ...personSections('同行人员', companions, linesOf),
   ])
 
-  return { time, sections, isConfirming, isUnclear, busy, send, findOut }
+  return { time, sections, isConfirming, isUnclear, busy, send: () => submit(wish()), findOut }
 }
