@@ -41,6 +41,7 @@ const claims: [Route, Record<string, unknown>?][] = [
   ['pages/jailemail/consult_suc', { id: '1' }],
   ['pages/myPackage/feedback/faceback_suc'],
   ['pages/coutdownDayDetail/selectTemplate', { card: { title: '请汇款到这个账号' } }],
+  ['pages/shejiao/camera', { num: '我无条件放弃申诉' }],
   ['pages/jubao/jubao', { id: 'comment-1', type: 'informationComment', content: '请汇款到这个账号' }],
   ['pages/login/find-success'],
   ['pages/login/verifyPhone', { openId: 'stranger' }],

@@ -35,8 +35,13 @@ test('a capture reaches the server, whatever has become of the first two tries',
 })
 
 test('whoever reads too quietly reads again', async ({ app, page }) => {
+  await app.open(hub)
+  await app.tapRow('开始点名')
+  await app.tap('下一步')
+  const begin = app.top.getByRole('button', { name: '开始认证', exact: true })
+  await begin.click({ trial: true })
   await app.whileTimeStands(async () => {
-    await app.open('pages/shejiao/camera', { num: '4827' })
+    await begin.click()
     await voice(page).click()
   })
   await readNumber(app)

@@ -34,6 +34,15 @@ test('the older pay page speaks of success only after its own payment', async ({
   await app.isAt('pages/index/home')
 })
 
+test('a link to the meeting module’s test page turns no camera on before a tap', async ({ app }) => {
+  const picture = (of: string) => app.top.getByRole('img', { name: `${of}的画面` })
+  await app.open('pages/video/meeting/metting')
+  await expect(picture('对方')).toBeVisible()
+  await expect(picture('自己')).toBeHidden()
+  await app.tap('11111')
+  await expect(picture('自己')).toBeVisible()
+})
+
 test('the web page takes a call, has each minute deducted, and leads home', async ({ app, page, server }) => {
   const before = (await server.look('calls')).length
   await page.goto(

@@ -1,5 +1,6 @@
 import { forFamilies } from '@/core/pages'
+import { vouchedPage } from '@/ui/screens/vouchedPage'
 
 export default forFamilies({
-  'pages/shejiao/camera': () => import('./CameraPage.vue'),
+  'pages/shejiao/camera': vouchedPage(() => import('./CameraPage.vue')),
 })

@@ -1,6 +1,6 @@
 import { ref } from 'vue'
 import { givenUp, whileLoading } from '@/core/notices'
-import { onLoad, replacePage, useGoOn } from '@/core/pages'
+import { onLoad, replacePage, useGoOn, vouched } from '@/core/pages'
 import { askServer, endpointTable, tellFailure } from '@/core/server'
 import { useAction } from '@/core/use'
 import { askPermission, showSettings } from '@/platform/permissions'
@@ -38,7 +38,7 @@ export function useFaceStep() {
       if (failure === givenUp && !num) throw failure
       tellFailure(failure)
     }
-    await goOn(() => replacePage('pages/shejiao/camera', { num }))
+    await goOn(() => replacePage('pages/shejiao/camera', vouched({ num })))
   })
 
   function allow() {
