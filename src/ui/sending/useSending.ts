@@ -29,7 +29,7 @@ export interface SendingManner<Wish, Made> {
    */
   onMade?(made: Made, sent: Sent<Wish>, isAnnounced: boolean): unknown
   /** Whether an earlier wish that turns up does for what was submitted on the page, too. */
-  isEnough?(sent: Sent<Wish>): boolean
+  isEnough?(sent: Sent<Wish>, made: Made): boolean
   /** On the page, in place of the toast: the server has said no. People who are elsewhere by now only hear `reason`. */
   onRefused?(reason: string, failure: Failure): unknown
   /** On the page, in place of the dialog: it has not arrived. */
@@ -120,7 +120,7 @@ export function useSending<Wish extends object, Made>(
     }
 
     const isOwn = submitted && isSentAs(submitted, sent)
-    if (!isOwn && !manner.isEnough?.(sent)) {
+    if (!isOwn && !manner.isEnough?.(sent, made)) {
       if (attempt.isWaitedFor && attempt.wish) void announceNews(`${news}\n${notSent}`)
       else if (isNews) void announceNews(news)
       return reopen()
