@@ -1,5 +1,5 @@
 import type { Weather } from '../../sandbox/server/weather'
-import { day, expect, test } from '../support'
+import { day, expect, minute, test } from '../support'
 import type { Server } from '../support/server'
 import { ring, shows } from '../visits/callSteps'
 import { beginRollCall, hub, openCamera, prepareRollCall, readAloud, takeElsewhere } from './correctionSteps'
@@ -60,6 +60,9 @@ test('what was missed is made up for, and its reason stays until the office has 
   expect(await submissions(server)).toEqual([])
   tell()
   await shows(app, '点名已提交', '等待司法所审核')
+  const [sent] = await submissions(server)
+  const film = await page.request.get(sent!.videoPath!)
+  expect(film.headers()['content-type']).toMatch(/^video/)
   expect(await submissions(server)).toMatchObject([
     {
       reRollReason: '早上在医院',
@@ -121,6 +124,20 @@ test('one roll call a day is enough, from whichever phone, until the office find
   await server.decide('异常', '点名')
   await app.back()
   await shows(app, '开始点名')
+})
+
+test('a page that lies open overnight asks for the new day’s roll call, and not before its time', async ({
+  app,
+  page,
+  server,
+}) => {
+  await takeElsewhere(server)
+  await server.act('社矫点名：已超时')
+  await app.open(hub)
+  await shows(app, '点名已提交')
+  await app.pass(15 * 60 * minute)
+  await app.tapRow('开始点名')
+  await expect(page.getByRole('dialog')).toContainText('未到点名时间')
 })
 
 test('a call that rings while a roll call is handed in leaves it as it is', async ({ app, server }) => {

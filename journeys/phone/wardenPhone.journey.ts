@@ -13,6 +13,10 @@ test('the ward heads’ phone is opened at a unit, and leads on to a talk with o
   await shows(app, '已开通单位', '暂无数据')
   await app.tap('添加')
   await app.isAt('pages/reception/aiphone')
+  // Not every prison has ward heads on the phone.
+  await app.tapRow('选择单位')
+  await app.isAt('pages/reception/syoufkValidation')
+  await app.back()
   await fillOpening(app, '青山监狱')
   const link = page.waitForRequest(/bindUnit/)
   await app.tap('提交')

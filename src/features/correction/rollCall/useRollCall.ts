@@ -1,6 +1,7 @@
 import { computed, reactive, shallowRef } from 'vue'
 import { onLoad, onShow, onVouched, replacePage, useGoOn, useSnapshot } from '@/core/pages'
 import { serverToday } from '@/core/server'
+import { onNewDay } from '@/core/use'
 import type { Capture } from '@/features/correction/camera'
 import { ask, useLeaving } from '@/ui'
 import { compareFace } from './steps/compareFace'
@@ -25,7 +26,7 @@ export function useRollCall() {
   const position = usePositionStep(() => goTo('face'))
   const submission = useSubmission(position, {
     // One from before turns up on a page without a capture, and the office may have judged it by now.
-    onMade: () => goTo(capture.value ? 'done' : 'window'),
+    onMade: (day) => (capture.value ? finish(day) : goTo('window')),
     onRefused(reason) {
       progress.refusal = reason
       goTo('refused')
@@ -33,8 +34,15 @@ export function useRollCall() {
   })
 
   function begin() {
+    progress.day = serverToday()
     goTo('position')
     return position.find()
+  }
+
+  /** That of `day` is in the office's book. */
+  function finish(day = serverToday()) {
+    progress.day = day
+    goTo('done')
   }
 
   async function check({ photoAbsolutePath }: Capture) {
@@ -43,33 +51,37 @@ export function useRollCall() {
     if (progress.step === 'checking') goTo(outcome)
   }
 
-  onLoad(() => progress.step === 'position' && begin())
+  onLoad(() => progress.step === 'position' && position.find())
   onVouched(({ facial, photoAbsolutePath = '', videoAbsolutePath = '', num = '' }) => {
     if (facial !== '1') return
     capture.value = { photoAbsolutePath, videoAbsolutePath, num }
+    progress.day ||= serverToday()
     void position.read()
     if (['window', 'checking'].includes(progress.step)) void check(capture.value)
   })
 
   const goOn = useGoOn()
+  const isOfAnotherDay = () => progress.day !== serverToday()
   /** People may come back the next day, or after the office has found theirs abnormal: another one is due then. */
   async function renew() {
     // The answer tells nothing of a roll call that is handed in meanwhile.
     const { step } = progress
     if (step === 'window') return
-    const isTaken = await isTakenToday()
-    // Right after a start only a reply tells the day, since the phone's clock may be wrong.
-    progress.day ||= serverToday()
-    const isOver = progress.day !== serverToday() || (step === 'done' && !isTaken)
-    if (isOver) await goOn(() => replacePage('pages/shejiao/location'))
+    const isDone = step === 'done'
+    // After a restart only a reply tells the day, since the phone's clock may be wrong: what is unsent waits for one.
+    const isTaken = !(isDone && isOfAnotherDay()) && (await isTakenToday())
+    if (isOfAnotherDay() || (isDone && !isTaken)) await goOn(() => replacePage('pages/shejiao/location'))
   }
-  onShow(() => void renew().catch(() => {}))
+  const lookAgain = () => void renew().catch(() => {})
+  onShow(lookAgain)
 
   const view = computed(
     (): View => views[progress.step === 'position' ? position.moment.value : progress.step],
   )
 
   const isUnsent = () => ['matched', 'mismatched', 'unchecked'].includes(progress.step)
+  // Nobody loses at midnight what is about to be handed in.
+  onNewDay(() => isUnsent() || progress.step === 'checking' || lookAgain())
   useLeaving(
     () => isUnsent() && !submission.isUnclear.value && !submission.busy.value,
     '点名还没有提交，确定要离开吗',
@@ -89,5 +101,5 @@ export function useRollCall() {
     if (isSure && capture.value) await submission.submit(capture.value)
   }
 
-  return { progress, goTo, begin, capture, position, submission, view, repeat, next }
+  return { progress, begin, finish, capture, position, submission, view, repeat, next }
 }

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { store } from '@/core/store'
-import { type CheckRollSubmission, rollCallSending } from './sentRollCall'
+import { makeUpReason } from '../window/makeUpReason'
+import { type CheckRollSubmission, isOfToday, rollCallSending } from './sentRollCall'
 
 const book = vi.hoisted(() => [] as { checkrollDay: string; endTime: string; dataType: string }[])
 const submit = vi.hoisted(() => vi.fn())
@@ -26,11 +27,13 @@ beforeEach(() => {
 })
 afterEach(() => void vi.useRealTimers())
 
-async function outcome() {
+/** What is sent right before midnight, and known after it. */
+async function overMidnight() {
   const course = rollCallSending.submit({} as CheckRollSubmission)
   await vi.advanceTimersByTimeAsync(60_000)
-  return (await course)?.is
+  return course
 }
+const outcome = async () => (await overMidnight())?.is
 
 it.each<[string, () => unknown, string]>([
   ['has arrived', () => write('2026-03-05', '23:59'), 'made'],
@@ -41,13 +44,33 @@ it.each<[string, () => unknown, string]>([
   'a roll call whose reply is lost and that %s is known for what it is, beside an equal one',
   async (_, arrive, is) => {
     write('2026-03-05', '23:59')
+    makeUpReason.write('早上在医院')
     submit.mockImplementation(async () => {
       arrive()
       throw broken
     })
     expect(await outcome()).toBe(is)
+    expect(makeUpReason.read()).toBe('')
   },
 )
+
+it.each([
+  ['answered', '2026-03-05', false],
+  ['answered', '2026-03-06', true],
+  ['not answered', '2026-03-05', false],
+  ['not answered', '2026-03-06', true],
+])('a roll call that is %s counts for its day in the book, %s', async (how, day, isToday) => {
+  write('2026-03-05', '09:00')
+  submit.mockImplementation(async () => {
+    await new Promise((wake) => setTimeout(wake, 20_000))
+    write(day, day === '2026-03-05' ? '23:59' : '00:00')
+    if (how !== 'answered') throw broken
+    return { status: 1 }
+  })
+  const sent = await overMidnight()
+  expect(sent).toMatchObject({ is: 'made', made: { checkrollDay: day } })
+  expect(sent?.is === 'made' && isOfToday(sent.made)).toBe(isToday)
+})
 
 it.each([
   ['opens again', false, 'made'],

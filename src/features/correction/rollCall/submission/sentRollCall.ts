@@ -1,7 +1,7 @@
 import { serverDay } from '@/core/format'
-import { type Sent, sendOnce } from '@/core/sending'
+import { sendOnce } from '@/core/sending'
 import { accepted, askServer, endpointTable, isRefusal, serverNow, serverToday } from '@/core/server'
-import { rollCallsOf } from '@/features/correction/history'
+import { type CheckRollRecord, rollCallsOf } from '@/features/correction/history'
 import { makeUpReason } from '../window/makeUpReason'
 
 export interface CheckRollSubmission {
@@ -19,25 +19,42 @@ export interface CheckRollSubmission {
   reRollReason: string
 }
 
-/** Those taken in the app. Right at midnight nobody knows under which day one is filed. */
-async function ownRollCalls(moment: number) {
-  const days = new Set([serverDay(moment), serverDay(moment + 3 * 60_000)])
+const moment = ({ checkrollDay, endTime }: CheckRollRecord) => `${checkrollDay} ${endTime}`
+
+/** Those taken in the app, the newest first. Right at midnight nobody knows under which day one is filed. */
+async function ownRollCalls(at: number) {
+  const days = new Set([serverDay(at), serverDay(at + 3 * 60_000)])
   const found = await Promise.all([...days].map(rollCallsOf))
-  return found.flat().filter(({ dataType }) => dataType === 'auto')
+  return found
+    .flat()
+    .filter(({ dataType }) => dataType === 'auto')
+    .sort((a, b) => moment(b).localeCompare(moment(a)))
 }
 
-export const isOfToday = ({ at }: Sent<object>) => serverDay(at) === serverToday()
+/** As the office's book has it. */
+export interface FiledRollCall {
+  checkrollDay: string
+  /** 1 once the office has found it abnormal: another one can be taken. */
+  isUnusual?: number
+}
+
+export const isOfToday = ({ checkrollDay }: FiledRollCall) => checkrollDay === serverToday()
 
 interface Noted {
   /** How many there were; absent when the book was refused, as it may be while it is empty. */
   before?: number
 }
 
-export const rollCallSending = sendOnce<CheckRollSubmission, true, Noted>({
+export const rollCallSending = sendOnce<CheckRollSubmission, FiledRollCall, Noted>({
   name: 'sentRollCall',
   async send(submission) {
+    const at = serverNow()
     accepted(await askServer(endpointTable.auto_checkRoll, submission))
-    return true
+    const sent = { checkrollDay: serverDay(at) }
+    if (isOfToday(sent)) return sent
+    // It was accepted around midnight, and only the book tells for which day.
+    const [filed] = await ownRollCalls(at).catch(() => [])
+    return filed ?? sent
   },
   // They are counted, since they have no names, and two of them may end in the same minute.
   noteBefore: () =>
@@ -51,9 +68,10 @@ export const rollCallSending = sendOnce<CheckRollSubmission, true, Noted>({
   async find({ at, before }) {
     const found = await ownRollCalls(at)
     // One a day does, unless the office finds it abnormal.
-    const own = before === undefined ? found.filter(({ isUnusual }) => isUnusual !== 1) : found.slice(before)
-    return own.map(() => true)
+    if (before === undefined) return found.filter(({ isUnusual }) => isUnusual !== 1)
+    return found.slice(0, Math.max(0, found.length - before))
   },
+  isOver: ({ isUnusual }) => isUnusual === 1,
   mayBeRepeated: true,
-  forget: (sent) => isOfToday(sent) && makeUpReason.remove(),
+  forget: (_, filed) => isOfToday(filed) && makeUpReason.remove(),
 })

@@ -1,4 +1,4 @@
-import { dateFormat, writeServerTime } from '@/core/format'
+import { dateFormat } from '@/core/format'
 import { orElse, showToast, whileLoading } from '@/core/notices'
 import { openPage } from '@/core/pages'
 import { useAction } from '@/core/use'
@@ -7,10 +7,11 @@ import { type Position, useSending } from '@/ui'
 import { addressOf } from '../steps/address'
 import { makeUpReason } from '../window/makeUpReason'
 import { isTakenToday } from '../window/today'
-import { type CheckRollSubmission, isOfToday, rollCallSending } from './sentRollCall'
+import { type CheckRollSubmission, type FiledRollCall, isOfToday, rollCallSending } from './sentRollCall'
 
 interface Outcome {
-  onMade(): unknown
+  /** `day`: for which it counts, unless that is today. */
+  onMade(day?: string): unknown
   /** The office does not take it as it is. */
   onRefused(reason: string): unknown
 }
@@ -35,13 +36,13 @@ const title = '正在提交，请稍等...'
 
 /** Hands a roll call in, once. */
 export function useSubmission(position: Position, { onMade, onRefused }: Outcome) {
-  const sending = useSending(rollCallSending, {
+  const sending = useSending<CheckRollSubmission, FiledRollCall>(rollCallSending, {
     what: '点名',
     title,
-    describe: (_, { at }) => `您${dateFormat('m月d日 HH:MM', writeServerTime(at))}的点名已提交`,
+    describe: ({ checkrollDay }) => `您${dateFormat('m月d日', checkrollDay)}的点名已提交`,
     show: () => openPage('pages/shejiao/statistics', { bool: 'true' }),
-    isEnough: isOfToday,
-    onMade,
+    isEnough: (_, filed) => isOfToday(filed),
+    onMade: ({ checkrollDay }) => onMade(checkrollDay),
     // What the request layer itself finds wanting need not be the office's word.
     onRefused: (reason, { http }) => (http ? showToast(reason) : onRefused(reason)),
   })

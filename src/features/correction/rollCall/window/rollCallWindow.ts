@@ -32,10 +32,9 @@ function momentsOf(rule: CheckRollRule, now: number) {
   }
 }
 
-/** Before the window opens, the button keeps what it offered `before`. */
-export function offerAt(now: number, rule: CheckRollRule, before: Offer): Offer {
-  const { start, end, remedy } = momentsOf(rule, now)
-  if (now < start) return before
+/** What cannot begin yet is offered as a start, too: `tapOutcome` tells people to wait. */
+export function offerAt(now: number, rule: CheckRollRule): Offer {
+  const { end, remedy } = momentsOf(rule, now)
   if (now < end) return 'start'
   if (!remedy || now >= remedy.end) return 'late'
   return now < remedy.start ? 'start' : 'makeUp'

@@ -3,8 +3,8 @@ import { writeServerTime } from '@/core/format'
 import { showToast } from '@/core/notices'
 import { onShow } from '@/core/pages'
 import { serverNow } from '@/core/server'
-import { useRecord, useTimer } from '@/core/use'
-import { isTaken, type Offer, offerAt, tapOutcome } from './rollCallWindow'
+import { onNewDay, useRecord, useTimer } from '@/core/use'
+import { isTaken, offerAt, tapOutcome } from './rollCallWindow'
 import { askToday } from './today'
 
 const notYet = '未到点名时间'
@@ -12,15 +12,14 @@ const notYet = '未到点名时间'
 /** Whether a roll call can begin now. All counts by the server's clock: a wrong one would have people miss the window. */
 export function useRollCallWindow(onTaken: () => void) {
   const now = ref(serverNow())
-  const offer = ref<Offer>('start')
   const today = useRecord(askToday, { waiting: { mask: false } })
   const rule = computed(() => today.record.value?.rule)
   const record = computed(() => today.record.value?.record)
+  const offer = computed(() => (rule.value ? offerAt(now.value, rule.value) : 'start'))
 
   const timer = useTimer()
   function tick() {
     now.value = serverNow()
-    if (rule.value) offer.value = offerAt(now.value, rule.value, offer.value)
   }
 
   watch(today.record, () => {
@@ -30,6 +29,7 @@ export function useRollCallWindow(onTaken: () => void) {
     else if (isTaken(record.value)) onTaken()
   })
   onShow(() => today.load())
+  onNewDay(() => today.load())
 
   function tap() {
     tick()
