@@ -4,6 +4,7 @@ import { draw, files } from '../world/files'
 import { scene } from '../world/scenes'
 import { answer } from './answer'
 import { settle } from './clock'
+import { coverOf } from './coverOf'
 import { faults, handlers } from './features'
 import { panel } from './panel'
 import { serveFile } from './serveFile'
@@ -24,11 +25,14 @@ app.route('/panel', panel)
 const asDownload = (c: Exchange, file: () => Response | Promise<Response>) =>
   c.req.header('Sec-Fetch-Dest') === 'empty' ? carry(c, ['download'], file) : file()
 
-app.get('/files/:id', (c) => {
+app.get('/files/:id', async (c) => {
   const file = files[c.req.param('id')]
   if (!file) return c.notFound()
-  if (c.req.query('x-oss-process')?.startsWith('video/snapshot'))
+  if (c.req.query('x-oss-process')?.startsWith('video/snapshot')) {
+    const cover = await coverOf(file)
+    if (cover) return c.body(new Uint8Array(cover.data), 200, { 'Content-Type': cover.mimeType })
     return c.redirect(scene('/server/', 'panel', { lines: [], picture: 'family', look: 'dawn' }))
+  }
   return asDownload(c, () => serveFile(c, file))
 })
 app.get('/pictures/:size/:words', (c) =>

@@ -1,6 +1,8 @@
 import {
+  type AttachedImage,
   BlobSource,
   BufferTarget,
+  CanvasSink,
   Conversion,
   EncodedAudioPacketSource,
   EncodedPacketSink,
@@ -16,6 +18,7 @@ import {
   WEBM,
   WebMOutputFormat,
 } from 'mediabunny'
+import { photoFile } from './picture'
 import sample from './sample.mp4'
 import { askInSheet, element } from './sheet'
 
@@ -61,6 +64,18 @@ export async function joinClips(clips: Blob[]) {
   return written(output)
 }
 
+const size = { width: 540, height: 960, fit: 'cover' } as const
+
+/** Its picture at a moment. It goes along in the file, since the stand-in server shows it and decodes no videos. */
+async function firstPictureOf(video: Blob, at: number): Promise<AttachedImage[]> {
+  const track = await opened(video).getPrimaryVideoTrack()
+  for await (const { canvas } of track ? new CanvasSink(track, size).canvases(at) : []) {
+    const picture = await photoFile(canvas as HTMLCanvasElement, '')
+    return [{ data: new Uint8Array(await picture.arrayBuffer()), mimeType: picture.type, kind: 'coverFront' }]
+  }
+  return []
+}
+
 /** Between two moments, in seconds. */
 async function cut(video: Blob, start: number, end: number) {
   const output = emptyFile(new Mp4OutputFormat())
@@ -68,7 +83,8 @@ async function cut(video: Blob, start: number, end: number) {
     input: opened(video),
     output,
     trim: { start, end },
-    video: { width: 540, height: 960, fit: 'cover', frameRate: 20 },
+    video: { ...size, frameRate: 20 },
+    tags: async () => ({ images: await firstPictureOf(video, start) }),
   })
   // Pages without a secure address have no encoders.
   if (!conversion.isValid) return video
