@@ -39,7 +39,7 @@ test.describe('signed out', () => {
     await app.top.getByRole('button', { name: '登录', exact: true }).click()
 
     await app.isAt('pages/my/my')
-    await expect(app.top.getByText('家属8000')).toBeVisible()
+    await expect(app.top.getByText('阿兰')).toBeVisible()
     await expect(app.top.getByRole('button', { name: '视频电话余额' })).toContainText('--')
     await app.top.getByText('个人信息', { exact: true }).click()
     await expect(app.top.getByText('440106196803120028')).toBeVisible()
@@ -59,7 +59,7 @@ test('the entries of the my tab lead where they say', async ({ app, page }) => {
   await app.open('pages/my/my')
   const leads = followEntries(page, app)
   await leads('消息', 'pages/notice/index')
-  await leads('家属8000', 'pages/user/userCenter/userCenter')
+  await leads('阿兰', 'pages/user/userCenter/userCenter')
   await leads('账号安全', 'pages/myPackage/user_safe/user_safe')
   await leads('办事记录', 'pages/record/record')
   await leads('我的订单', 'pages/e_mailbox/mail_order')

@@ -31,7 +31,7 @@ test.describe('signed in', () => {
 
   test('a comment is opened, answered, liked and reported', async ({ app, page, server }) => {
     await app.open(article, { id: 'information-1' })
-    await expect(card(app, '<b>粗体</b> 3 < 5 && 5 > 3')).toBeVisible()
+    await expect(card(app, '3 < 5 && 5 > 3，选 <b>，全对！')).toBeVisible()
     await expect(
       card(app, '加油').getByRole('button', { name: '加油，我们都在' }).locator('img'),
     ).toHaveCount(2)

@@ -8,7 +8,7 @@ test.describe('one’s own profile', () => {
 
   test('shows a new photo, name and signature once they are approved', async ({ app, page, server }) => {
     await page.getByRole('navigation', { name: '主菜单' }).getByText('我的').click()
-    await app.tapRow('家属8000')
+    await app.tapRow('阿兰')
     await shows(app, '2 关注', '2 粉丝')
 
     await app.tap('头像')
@@ -46,7 +46,7 @@ test.describe('one’s own profile', () => {
     await expect(app.top.getByPlaceholder('请输入昵称')).toHaveValue('盼归')
     await app.tap('保存')
     await app.isAt('pages/user/userCenter/userCenter')
-    await shows(app, '家属8000')
+    await shows(app, '阿兰')
 
     await app.tapRow('签名')
     await app.fill({ 介绍一下自己吧: '慢慢来' })

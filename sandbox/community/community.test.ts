@@ -47,7 +47,7 @@ test('a comment and its reply are read after their review, and only their author
   expect(listed().data[0].commentNum).toBe(1)
   expect(listed({ commentFk: commentId })).toMatchObject({
     comment: [{ commentId }],
-    data: [{ communityUserId: 'community-family-4', replyName: '家属8000' }],
+    data: [{ communityUserId: 'community-family-4', replyName: '阿兰' }],
   })
   expect(() => comment({ commentId, limits: 'del' }, other)).toThrow()
   comment({ commentId, limits: 'del' })
@@ -114,7 +114,7 @@ test('a new nickname is shown after its review', () => {
   const name = () =>
     ask('getCommunityUserInfo', { communityUserId: 'community-family-1' }).result.communityUserInfo.nickName
   ask('editUserinfo', { nickName: ' 秀兰 ' })
-  expect(name()).toBe('家属8000')
+  expect(name()).toBe('阿兰')
   review('通过')
   expect(name()).toBe('秀兰')
 })

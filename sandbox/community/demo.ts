@@ -31,7 +31,7 @@ const readers: [Partial<CommunityPerson> & { nickName: string }, string?, string
   [{ nickName: '回家的路' }, '日子是自己的，先把饭吃好。', '老师，您什么时候再讲课？'],
   [{ nickName: '静静等待' }, '我家还有两年，一起加油！', '已经转给家里的老人了。'],
   [{ nickName: '石榴红了' }, '学一门手艺，心就定了。', '听您的，周末去爬山。'],
-  [{ nickName: 'sanbaomama2027nanfan' }, '转给我姐姐看了。', '三个孩子的妈妈表示同意！'],
+  [{ nickName: '住在南方的三宝妈' }, '转给我姐姐看了。', '三个孩子的妈妈表示同意！'],
   [{ nickName: '南风' }, '写得真好。', '谢谢。'],
   [{ nickName: '老船长' }, '愿所有等待都有回音。', '这句话我抄在本子上了。'],
   [{ nickName: '小雨点' }, '第二段说的就是我。', '心里暖暖的。'],
@@ -40,6 +40,29 @@ const readers: [Partial<CommunityPerson> & { nickName: string }, string?, string
   [{ nickName: '陈皮' }],
   [{ nickName: '豆豆奶奶' }],
   [{ nickName: '好好吃饭' }],
+]
+
+/** What they write on the video, and below the expert's words there. */
+const onVideo = [
+  '孩子长高了，眼睛真像爸爸。',
+  '声音真甜，我听了三遍。',
+  '会自己穿鞋了，恭喜！',
+  '我也想给他录一段，不知道说什么好。',
+  '说说家常就行，他们最爱听。',
+  '后面那只小花狗太可爱了。',
+  '看着看着就笑了。',
+  '奶奶精神真好。',
+  '他看到这段，一定高兴。',
+  '手别抖，我上次录的全是地板。',
+  '下个月轮到我家录了。',
+  '祝一家人早日团圆。',
+]
+const onItsMaking = [
+  '对，脸上有光，看得清楚。',
+  '我家是爷爷举着手电筒录的。',
+  '学到了。',
+  '您有空再教教我们。',
+  '我录了五遍，每遍都哭。',
 ]
 
 const hoursAgo = (hours: number, job: () => unknown) => asAt(now().getTime() - hours * 3600_000, job)
@@ -72,8 +95,13 @@ onFirstDay('demo community', () => {
   startLikes(article.about, 12_345)
   for (const [at, [, content]] of readers.entries())
     if (content) hoursAgo(60 - at * 2, () => write(people[at]!, { ...article, content }))
-  hoursAgo(20, () => write(uncle, { ...article, content: '<b>粗体</b> 3 < 5 && 5 > 3，这些符号能看到吗？' }))
-  hoursAgo(9, () => write(people[4]!, { ...article, content: '[微笑]加油[爱心]，我们都在[没有这个表情]' }))
+  hoursAgo(20, () =>
+    write(uncle, {
+      ...article,
+      content: '昨晚陪孩子做题：3 < 5 && 5 > 3，选 <b>，全对！等他爸爸来电话，第一个告诉他。',
+    }),
+  )
+  hoursAgo(9, () => write(people[4]!, { ...article, content: '[微笑]加油[爱心]，我们都在[抱抱]' }))
   hoursAgo(6, () => write(mother, { ...article, content: '我也是一位母亲，读了很感动。' }))
   let under = ''
   hoursAgo(4, () => {
@@ -88,11 +116,11 @@ onFirstDay('demo community', () => {
   )
 
   const video = { about: 'video-1' }
-  for (const [at, [, content]] of readers.entries())
-    if (content) hoursAgo(50 - at, () => write(people[at]!, { ...video, content }))
+  for (const [at, content] of onVideo.entries())
+    hoursAgo(48 - at, () => write(people[at + 2]!, { ...video, content }))
   hoursAgo(3, () => write(mother, { ...video, content: '孩子笑了&#128512;，值了。' }))
   hoursAgo(2, () => {
-    const { commentId: under } = write(expert, { ...video, content: '拍得真好。' })
-    for (const one of people.slice(2, 7)) write(one, { ...video, under, content: '同感！' })
+    const { commentId: under } = write(expert, { ...video, content: '对着窗户拍，真好。' })
+    for (const [at, content] of onItsMaking.entries()) write(people[at + 2]!, { ...video, under, content })
   })
 })

@@ -48,10 +48,12 @@ export function joinCommunity(
   return person
 }
 
+/** Friends call 王秀兰 阿兰. */
+const friendlyName = (name: string) => (name ? `阿${name.slice(-1)}` : '新来的家属')
+
 /** A family is there from the first time that somebody asks for it. */
-export const personOf = ({ id, phone }: Account) =>
-  communityPeople.find(({ userId }) => userId === id) ??
-  joinCommunity(id, { nickName: `家属${phone.slice(-4)}` })
+export const personOf = ({ id, name }: Account) =>
+  communityPeople.find(({ userId }) => userId === id) ?? joinCommunity(id, { nickName: friendlyName(name) })
 
 /** What somebody wrote stays, but nobody can tell whose it is. */
 export function leaveCommunity(account: Account) {
