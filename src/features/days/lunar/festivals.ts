@@ -73,8 +73,16 @@ function lunarFestivalOf(date: string) {
   return lFtv[`${lMonth}-${lDay}`] ?? ''
 }
 
+const foundDates = new Map<number, Record<string, string | undefined>>()
+
 /** By their names, the days of a solar year on which its festivals and solar terms fall. */
-export function festivalDates(year: number): Record<string, string | undefined> {
+export function festivalDates(year: number) {
+  const found = foundDates.get(year) ?? findDates(year)
+  foundDates.set(year, found)
+  return found
+}
+
+function findDates(year: number): Record<string, string | undefined> {
   const days = Array.from({ length: 366 }, (_, at) =>
     new Date(Date.UTC(year, 0, at + 1)).toJSON().slice(0, 10),
   )
@@ -84,6 +92,21 @@ export function festivalDates(year: number): Record<string, string | undefined> 
   })
   // The first of two stays: the 366th day may be the next year's.
   return Object.fromEntries(named.reverse())
+}
+
+/** Neither calendar has them on the same date each year. */
+const wandering = ['母亲节', '清明节', '除夕', ...solarTerm]
+
+/** Whether a day is called like a festival that wanders, but does not lie on its date. */
+export const missesFestival = (name: string, date: string) =>
+  wandering.includes(name) && festivalDates(Number(date.slice(0, 4)))[name] !== date
+
+/** When a festival that wanders comes next, from a date on; nothing when `date` is not its own. */
+export function nextFestival(name: string, date: string, from: string) {
+  if (!wandering.includes(name) || missesFestival(name, date)) return undefined
+  const first = from > date ? from : date
+  const year = Number(first.slice(0, 4))
+  return [year, year + 1].map((one) => festivalDates(one)[name]).find((next) => next && next >= first)
 }
 
 /** The short text below a day's number in a calendar, if it stands out, and if the day is a public holiday. */

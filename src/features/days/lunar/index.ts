@@ -1,4 +1,4 @@
-export { dayLabel, festivalDates } from './festivals'
+export { dayLabel, festivalDates, missesFestival, nextFestival } from './festivals'
 export {
   cDay,
   cyclical,

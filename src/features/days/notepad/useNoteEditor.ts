@@ -2,19 +2,29 @@ import { computed, reactive, watch } from 'vue'
 import { showToast } from '@/core/notices'
 import { goBack, onLoad, useGoOn, useSnapshot } from '@/core/pages'
 import { useAction, useRecord } from '@/core/use'
-import { type NotePadEntry, recordKinds, useDayRecords } from '@/features/days/phoneEvents'
+import { type NotePadEntry, recordKinds, type SavedNote, useDayRecords } from '@/features/days/phoneEvents'
 import { ask, complain, useLeaving, useSending } from '@/ui'
 import { dayOf, newNote, newNotes, sameDayOnly, usualEnd, withWholeDays } from './notes'
+
+interface Draft {
+  id?: string
+  note?: NotePadEntry
+  /** Of a note that the server has: as it was read, followed by what was sent since. */
+  known: SavedNote[]
+}
 
 /** A note that is added, or with an `id` in the query changed. */
 export function useNoteEditor() {
   /** Outlives a reload. */
-  const draft = reactive(useSnapshot((): { id?: string; note?: NotePadEntry } => ({})))
+  const draft = reactive(useSnapshot((): Draft => ({ known: [] })))
   const goOn = useGoOn()
 
   const loaded = useRecord(
     async () => {
-      draft.note ??= draft.id ? await findNote(draft.id) : (newNotes.lost() ?? newNote())
+      if (draft.note) return
+      const { id } = draft
+      draft.note = id ? await findNote(id) : (newNotes.lost() ?? newNote())
+      if (id) draft.known = [{ ...withWholeDays(draft.note), id }]
     },
     { otherwise: '加载失败，请稍后重试' },
   )
@@ -52,7 +62,9 @@ export function useNoteEditor() {
     const { id, note } = draft
     if (!note || complain([!note.title, '请输入标题'])) return
     if (id) {
-      if (await saveRecord({ ...withWholeDays(note), id })) await goOn(goBack)
+      const saved = await saveRecord({ ...withWholeDays(note), id }, draft.known)
+      if (saved?.id) await goOn(goBack)
+      else if (saved) draft.id = undefined
       return
     }
     const isOneDay = dayOf(note.startTime) === dayOf(note.endTime)

@@ -1,9 +1,23 @@
-import { solar2lunar } from '@/features/days/lunar'
+import { daysBetween } from '@/core/format'
+import { nextFestival, solar2lunar } from '@/features/days/lunar'
+import { dayText } from '@/ui'
 
 const lunarOn = (date: Date) => solar2lunar(date.getFullYear(), date.getMonth() + 1, date.getDate())
 
 export const shifted = (date: Date, days: number) =>
   new Date(date.getFullYear(), date.getMonth(), date.getDate() + days, date.getHours())
+
+/** The first time from a moment on that has the hour of a day. */
+function firstTime(day: Date, from: Date) {
+  const today = new Date(from.getFullYear(), from.getMonth(), from.getDate(), day.getHours())
+  return today < from ? shifted(today, 1) : today
+}
+
+/** The same for a festival with another date each year; nothing for any other day. */
+export function comingFestival(name: string, day: Date, from: Date) {
+  const date = nextFestival(name, dayText(day), dayText(firstTime(day, from)))
+  return date ? shifted(day, daysBetween(dayText(day), date)) : undefined
+}
 
 const longestLunarYear = 385
 
@@ -14,8 +28,8 @@ const longestLunarYear = 385
 export function comingLunarDate(day: Date, monthly: boolean, from: Date) {
   const own = lunarOn(day)
   if (!own || from <= day) return day
-  const first = new Date(from.getFullYear(), from.getMonth(), from.getDate(), day.getHours())
-  for (let passed = first < from ? 1 : 0; passed <= longestLunarYear; passed++) {
+  const first = firstTime(day, from)
+  for (let passed = 0; passed <= longestLunarYear; passed++) {
     const date = shifted(first, passed)
     const lunar = lunarOn(date)
     if (!lunar || (!monthly && (lunar.isLeap || lunar.lMonth !== own.lMonth))) continue

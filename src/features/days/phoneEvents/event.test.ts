@@ -26,7 +26,11 @@ const reunion: DayToRemember = {
 describe('a countdown day in the phone’s calendar', () => {
   it.each<[string, Partial<DayToRemember>, Date, string?]>([
     ['stands on its date', {}, new Date(2025, 2, 1, 9)],
-    ['comes nearer by the reductions', { commutationProcess: '10' }, new Date(2025, 1, 19, 9)],
+    [
+      'comes nearer by the reductions',
+      { commutation: [{ reduceDay: '10', createTime: '' }] },
+      new Date(2025, 1, 19, 9),
+    ],
     [
       'repeats by the month',
       { repetition: '1' },

@@ -1,7 +1,7 @@
 import { toDate } from '@/core/format'
 import { serverNow } from '@/core/server'
 import { device } from '@/platform/device'
-import { comingLunarDate, shifted } from './comingDate'
+import { comingFestival, comingLunarDate, shifted } from './comingDate'
 import { reminderMinutes } from './reminders'
 
 /** What stands in the phone's calendar for a countdown day or a note. */
@@ -40,9 +40,11 @@ export interface DayToRemember {
   reminderDate: string[]
   coverUrl: string
   commutation: { reduceDay: string | number; createTime: string }[]
-  /** All reductions, in days. */
-  commutationProcess?: string
 }
+
+/** By how many days a reunion comes nearer, by all reductions together. */
+export const reducedBy = ({ commutation }: Pick<DayToRemember, 'commutation'>) =>
+  commutation.reduce((sum, { reduceDay }) => sum + (Number(reduceDay) || 0), 0)
 
 /** A note as it is saved. */
 export interface NotePadEntry {
@@ -60,25 +62,30 @@ export interface NotePadEntry {
 }
 
 /**
- * From 9 to 10 in the morning, moved earlier by what a sentence was reduced. Phones repeat solar dates alone, so a lunar
- * one stands on its coming date.
+ * From 9 to 10 in the morning, moved earlier by what a sentence was reduced. Phones repeat solar dates alone, so a day
+ * that wanders among them stands on its coming date.
  */
 export function dayEvent(day: DayToRemember): PhoneEvent {
   const { title, massage = '', repetition } = day
-  const reduced = Number(day.commutationProcess) || 0
+  const reduced = reducedBy(day)
   const date = toDate(`${day.targetTime} 09:00`)
-  const followsMoon = day.isSolar === '0' && repetition !== '0'
-  const from = shifted(new Date(serverNow()), reduced)
-  const coming = followsMoon ? comingLunarDate(date, repetition === '1', from) : date
-  const start = shifted(coming, -reduced)
+  const coming = comingDate(day, date, shifted(new Date(serverNow()), reduced))
+  const start = shifted(coming ?? date, -reduced)
   return {
     title,
     description: massage,
     start,
     end: new Date(start.getTime() + 3600_000),
-    repeats: followsMoon ? undefined : dayRepeats(repetition, date),
+    repeats: coming ? undefined : dayRepeats(repetition, date),
     alarms: day.alarmClock === '0' ? [] : reminderMinutes(day.reminderDate),
   }
+}
+
+/** Of a day that wanders. */
+function comingDate({ type, title, isSolar, repetition }: DayToRemember, date: Date, from: Date) {
+  const festival = type === '4' ? comingFestival(title, date, from) : undefined
+  const followsMoon = isSolar === '0' && repetition !== '0'
+  return festival ?? (followsMoon ? comingLunarDate(date, repetition === '1', from) : undefined)
 }
 
 function dayRepeats(repetition: string, date: Date): Repeats | undefined {

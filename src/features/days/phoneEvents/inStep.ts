@@ -1,8 +1,9 @@
+import { changeInTurn } from '@/core/sending'
 import { keptForFamily } from '@/core/store'
 import { onForeground } from '@/platform/foreground'
 import { pause } from '@/ui'
 import { scheduleOf } from './event'
-import { findIfAny, type KindName, type RecordKind, recordKinds } from './kinds'
+import { contentOf, findIfAny, type KindName, type RecordKind, recordKinds } from './kinds'
 import {
   deleteEvent,
   deleteEventsOf,
@@ -81,7 +82,7 @@ async function endDoubt({ kind, id, until }: Doubt) {
 }
 
 async function bringInStep(kind: KindName, id: string, isOpen: () => boolean) {
-  const { eventOf, save } = recordKinds[kind] as RecordKind
+  const { eventOf } = recordKinds[kind] as RecordKind
   const record = await findIfAny(kind, id)
   // The answer may be late: people have changed the record since, or another family has signed in.
   if (!isOpen()) return
@@ -96,7 +97,24 @@ async function bringInStep(kind: KindName, id: string, isOpen: () => boolean) {
   const named = eventIdOf(record)
   // One that another phone has written stays named: that phone has it follow by itself.
   const isOutdated = !named || own.some((one) => one.id === named)
-  if (named !== current && isOutdated) await save({ ...record, ...namingEvent(current) })
+  // What people change now comes first, and its own event after it.
+  if (named !== current && isOutdated && isOpen()) await nameEvent(kind, id, current, isOpen)
+}
+
+/** By this name a newer change of a record waits for an older one that may still arrive. */
+export const changeName = (kind: KindName, id: string) => `${kind} ${id}`
+
+/** The record is saved whole, and read anew for it: the phone may have asked people for its calendar meanwhile. */
+function nameEvent(kind: KindName, id: string, event: string, isOpen: () => boolean) {
+  const { find, save } = recordKinds[kind] as RecordKind
+  return changeInTurn({
+    record: changeName(kind, id),
+    async send() {
+      const record = await find(id)
+      if (isOpen()) await save({ ...record, ...namingEvent(event) })
+    },
+    isDone: async () => eventIdOf(await find(id)) === event,
+  })
 }
 
 /**
@@ -104,10 +122,9 @@ async function bringInStep(kind: KindName, id: string, isOpen: () => boolean) {
  * changed by itself: the coming date of a lunar day, a record that seemed lost, what was done on another phone.
  */
 export function catchUp(kind: KindName, records: (EventId & { id: string })[]) {
-  const { contentOf } = recordKinds[kind] as RecordKind
   const seen = keptForFamily<Record<string, string>>(`seen.${kind}`)
   const before = seen.read() ?? {}
-  const now = Object.fromEntries(records.map((record) => [record.id, fingerprint(contentOf(record))]))
+  const now = Object.fromEntries(records.map((record) => [record.id, fingerprint(contentOf(kind, record))]))
   // Notes are shown one by one, so that a missing one is not gone.
   const areAll = kind === 'day'
   seen.write(areAll ? now : { ...before, ...now })

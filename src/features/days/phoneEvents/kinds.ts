@@ -9,7 +9,14 @@ import {
   type Reply,
   rowsOf,
 } from '@/core/server'
-import { type DayToRemember, dayEvent, type NotePadEntry, noteEvent, type PhoneEvent } from './event'
+import {
+  type DayToRemember,
+  dayEvent,
+  type NotePadEntry,
+  noteEvent,
+  type PhoneEvent,
+  reducedBy,
+} from './event'
 import type { EventId } from './phoneCalendar'
 import { reminderCodes } from './reminders'
 
@@ -22,9 +29,24 @@ export interface RecordKind<Entry = any> {
   find(id: string): Promise<Saved<Entry>>
   save(record: Saved<Entry>): Promise<unknown>
   remove(id: string): Promise<unknown>
-  /** What tells whether a change has arrived. */
-  contentOf(record: Entry): unknown[]
+  /** What people fill in: the names of its fields, side by side where they only say something together. */
+  parts: readonly (readonly (keyof Entry & string)[])[]
+  /** What is typed; the last one has room for more. */
+  texts: readonly (keyof Entry & string)[]
 }
+
+/** What a field says, in the same words however it came here: of reductions the server is sent the days alone. */
+const told = (value: unknown, name: string) =>
+  name === 'commutation'
+    ? (value as DayToRemember['commutation'] | undefined)?.map(({ reduceDay }) => Number(reduceDay))
+    : value
+
+/** What some fields of a record say, or all that people fill in: it tells whether a change has arrived. */
+export const contentOf = (
+  kind: KindName,
+  record: object,
+  names: readonly string[] = (recordKinds[kind] as RecordKind).parts.flat(),
+) => names.map((name) => told(record[name as keyof typeof record], name))
 
 /** For a record that is gone the service may answer nothing. */
 export async function askRecord<Found>(endpoint: Endpoint, id?: string) {
@@ -41,19 +63,12 @@ const note: RecordKind<NotePadEntry> = {
   },
   save: (record) => orderCalendar(endpointTable.saveAssisEdit, record),
   remove: (id) => orderCalendar(endpointTable.deleteNow, { id }, 'DELETE'),
-  contentOf: (note) => [
-    note.title,
-    note.content,
-    note.site,
-    note.startTime,
-    note.endTime,
-    note.allDay,
-    note.repetition,
-    note.reminder,
-  ],
+  parts: [['title'], ['content'], ['site'], ['startTime', 'endTime', 'allDay'], ['repetition'], ['reminder']],
+  texts: ['title', 'site', 'content'],
 }
 
 export type SavedDay = Saved<DayToRemember>
+export type SavedNote = Saved<NotePadEntry>
 
 type FoundDay = SavedDay & {
   /** "2024年10月16日", the date that was chosen; `targetTime` is the coming one. */
@@ -65,7 +80,11 @@ const inText = (value: unknown) => (typeof value === 'number' ? String(value) : 
 /** Adds or changes a day, of whose reductions only the numbers of days are sent. The service reads no other numbers. */
 export function writeDay(endpoint: Endpoint, { commutation, ...day }: Partial<DayToRemember>) {
   const texts = Object.entries(day).map(([name, value]) => [name, inText(value)])
-  const sent = { ...Object.fromEntries(texts), commutation: commutation?.map(({ reduceDay }) => reduceDay) }
+  const reductions = commutation && {
+    commutation: commutation.map(({ reduceDay }) => reduceDay),
+    commutationProcess: String(reducedBy({ commutation })),
+  }
+  const sent = { ...Object.fromEntries(texts), ...reductions }
   const isSaved = ({ code, status, message }: Reply) => code === 200 || (status === 200 && !message)
   return orderCalendar(endpoint, sent, 'POST', isSaved)
 }
@@ -84,18 +103,18 @@ const day = {
   },
   save: (record: SavedDay) => writeDay(endpointTable.saveEdit, record),
   remove: (id: string) => orderCalendar(endpointTable.deleteCdDay, { id }, 'DELETE'),
-  contentOf: (day: SavedDay) => [
-    day.title,
-    day.targetTime,
-    day.isSolar,
-    day.repetition,
-    day.stick,
-    day.alarmClock,
-    day.reminderDate,
-    day.coverUrl,
-    day.massage,
-    day.commutation?.map(({ reduceDay }) => Number(reduceDay)),
+  parts: [
+    ['title'],
+    ['targetTime', 'isSolar'],
+    ['repetition'],
+    ['stick'],
+    ['alarmClock'],
+    ['reminderDate'],
+    ['coverUrl'],
+    ['massage'],
+    ['commutation'],
   ],
+  texts: ['title', 'massage'],
 } satisfies RecordKind<SavedDay>
 
 export const recordKinds = { day, note }

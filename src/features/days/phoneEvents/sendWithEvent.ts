@@ -1,7 +1,7 @@
 import { newAmong, type SendingOutcome, type Sent, sendOnce } from '@/core/sending'
 import { keptForFamily } from '@/core/store'
 import { awaitCalendar, followChange } from './inStep'
-import { type KindName, type RecordKind, recordKinds } from './kinds'
+import { contentOf, type KindName, type RecordKind, recordKinds } from './kinds'
 import { deleteEvent, deleteEventsOf, writeEvent } from './ownEvents'
 import { type EventId, namingEvent } from './phoneCalendar'
 
@@ -23,7 +23,7 @@ interface NewRecord<Wish> {
  * and goes when the record is not made.
  */
 export function sendWithEvent<Wish extends object>({ kind, send, alike }: NewRecord<Wish>) {
-  const { eventOf, remove, contentOf } = recordKinds[kind] as RecordKind
+  const { eventOf, remove } = recordKinds[kind] as RecordKind
   const name = `new.${kind}`
   /** The event of the record that is on its way. */
   const keptEvent = () => keptForFamily<string>(`${name}.event`)
@@ -82,7 +82,7 @@ export function sendWithEvent<Wish extends object>({ kind, send, alike }: NewRec
 
   /** A form outlives a restart of the app, and may hold what was sent before. */
   const isSame = (wish: Wish, sent: Wish) =>
-    JSON.stringify(contentOf(wish)) === JSON.stringify(contentOf(sent))
+    JSON.stringify(contentOf(kind, wish)) === JSON.stringify(contentOf(kind, sent))
 
   /** One that was taken for lost has been made after all, beside the one that was sent again. */
   async function withdraw({ id }: Made) {

@@ -1,6 +1,8 @@
-import { useRecordChange } from '@/ui'
-import { dropDoubt, expectChange, followChange, inTurn, settle } from './inStep'
-import { findIfAny, type KindName, type RecordKind, recordKinds } from './kinds'
+import { type Failure, isRefusal } from '@/core/server'
+import { inform, useRecordChange } from '@/ui'
+import { changeName, dropDoubt, expectChange, followChange, inTurn, settle } from './inStep'
+import { contentOf, findIfAny, type KindName, type RecordKind, recordKinds } from './kinds'
+import { type Merge, mergeChanges } from './mergeChanges'
 import { deleteEventsOf, fingerprint } from './ownEvents'
 
 interface NamedRecord {
@@ -8,23 +10,26 @@ interface NamedRecord {
   title: string
 }
 
-/** Changes and deletes countdown days or notes, and has the phone's events follow. Both tell and answer if it is done. */
+const unread: Failure = { status: 0, message: '没有收到回复，还没有修改，请稍后重试' }
+const gone: Failure = { status: 0, message: '已经被删除，您可以重新添加' }
+
+/** Changes and deletes countdown days or notes, tells what came of it, and has the phone's events follow. */
 export function useDayRecords<Kind extends KindName>(kind: Kind) {
+  type Saved = Awaited<ReturnType<(typeof recordKinds)[Kind]['find']>>
   const change = useRecordChange()
-  const { find, save, remove, contentOf } = recordKinds[kind] as RecordKind
+  const { find, save, remove } = recordKinds[kind] as RecordKind
 
   async function carryOut(
     what: '修改' | '删除',
     { id, title }: NamedRecord,
-    send: () => Promise<unknown>,
-    isDone: () => Promise<boolean>,
+    { send, ...others }: Pick<Parameters<typeof change>[0], 'record' | 'send' | 'isDone'>,
   ) {
     expectChange(kind, id)
     const outcome = await change({
+      ...others,
       name: title,
       title: `${what}中`,
       send: () => inTurn(send),
-      isDone,
       done: `${what}成功`,
       failed: `${what}失败，请稍后重试`,
       unclear: `没有收到回复，请稍后查看是否已${what}`,
@@ -32,30 +37,48 @@ export function useDayRecords<Kind extends KindName>(kind: Kind) {
     // It may be gone: deleted on the family's other phone.
     if (outcome === 'refused') void followChange(kind, id)
     if (outcome === 'unclear') void settle()
-    return outcome === 'done'
+    return outcome
   }
 
-  async function saveRecord(record: Awaited<ReturnType<(typeof recordKinds)[Kind]['find']>>) {
-    const { id } = record
-    const isSaved = await carryOut(
-      '修改',
-      record,
-      () => save(record),
-      async () => fingerprint(contentOf(await find(id))) === fingerprint(contentOf(record)),
-    )
-    if (isSaved) void followChange(kind, id)
-    return isSaved
+  /**
+   * Saves what was changed here, and nothing else: the family's other phone may have changed the record since. Answers
+   * it as it then stands, or nothing when people have to try again. One that was deleted meanwhile comes without its
+   * `id`, to be added anew. `known` holds the record as it was read, and takes up what is sent: it may arrive late.
+   */
+  async function saveRecord(changed: Saved, known: Saved[]) {
+    const { id, title } = changed
+    let isGone = false as boolean
+    let merge = undefined as Merge<Saved> | undefined
+    const outcome = await carryOut('修改', changed, {
+      record: changeName(kind, id),
+      async send() {
+        const now = (await findIfAny(kind, id).catch((failure) => {
+          throw isRefusal(failure) ? failure : unread
+        })) as Saved | undefined
+        isGone = !now
+        if (!now) throw gone
+        merge = mergeChanges(kind, { now, changed, known })
+        known.push(merge.merged)
+        await save(merge.merged)
+      },
+      isDone: async () =>
+        Boolean(merge) &&
+        fingerprint(contentOf(kind, await find(id))) === fingerprint(contentOf(kind, merge!.merged)),
+    })
+    if (isGone) return { ...changed, id: undefined, calendarId: undefined, iosCalendarId: undefined }
+    if (outcome !== 'done' || !merge) return undefined
+    void followChange(kind, id)
+    if (merge.hasBoth) await inform(`“${title}”在别处也改过，那边写的文字留在最下面一栏，请看一看`)
+    return merge.merged
   }
 
   async function deleteRecord(record: NamedRecord) {
     const { id } = record
-    const isDeleted = await carryOut(
-      '删除',
-      record,
-      () => remove(id),
-      async () => !(await findIfAny(kind, id)),
-    )
-    if (!isDeleted) return false
+    const outcome = await carryOut('删除', record, {
+      send: () => remove(id),
+      isDone: async () => !(await findIfAny(kind, id)),
+    })
+    if (outcome !== 'done') return false
     await deleteEventsOf(kind, id)
     dropDoubt(id)
     return true

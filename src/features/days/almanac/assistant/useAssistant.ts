@@ -1,8 +1,10 @@
-import { ref, shallowRef, watch } from 'vue'
-import { onPullDownRefresh, onShow } from '@/core/pages'
+import { computed, ref, shallowRef, watch } from 'vue'
+import { onPullDownRefresh, onReachBottom, onShow } from '@/core/pages'
 import { failingWith, serverToday, tellFailure } from '@/core/server'
 import { latestOnly, onNewDay, useRecord } from '@/core/use'
+import { renewFestivals } from '@/features/days/countdown'
 import { type LawTip, newestLawTip } from '@/features/days/readings'
+import { useNear } from '@/ui'
 import { type Advice, adviceFor, busyDaysOf, entriesOf } from './dayEntries'
 
 export function useAssistant(inHub: boolean) {
@@ -12,6 +14,16 @@ export function useAssistant(inHub: boolean) {
   const shownDay = ref(today.value)
 
   const entries = useRecord((date: string) => failingWith('服务异常，请稍后重试', entriesOf(date)))
+  /** They lie below each other, and may be many. */
+  const { near, more } = useNear(() => {
+    const { days = [], notes = [], articles = [], reminders = [] } = entries.record.value ?? {}
+    return [...days, ...notes, ...articles, ...reminders]
+  })
+  onReachBottom(more)
+  const isNear = computed(() => {
+    const found = new Set<object>(near.value)
+    return (entry: object) => found.has(entry)
+  })
   const advice = shallowRef<Advice>()
   const lawTip = shallowRef<LawTip>()
   const busyDays = shallowRef<readonly string[]>([])
@@ -39,12 +51,20 @@ export function useAssistant(inHub: boolean) {
     return findAdvice()
   })
 
-  function choose(date: string) {
+  async function choose(date: string) {
     today.value = serverToday()
     if (date !== shownDay.value) entries.clear()
     day.value = date
     shownDay.value = date
-    return entries.load(date)
+    await entries.load(date)
+    void renew()
+  }
+
+  /** A festival may be listed on a date that is not its own. */
+  async function renew() {
+    const { date, days } = entries.record.value ?? { date: '', days: [] }
+    const isRenewed = await renewFestivals(days.map((one) => ({ ...one, targetTime: date })))
+    if (isRenewed) await Promise.all([entries.load(shownDay.value), markMonth()])
   }
 
   async function load(date: string) {
@@ -56,5 +76,5 @@ export function useAssistant(inHub: boolean) {
 
   /** What kept the entries away has kept the rest away, too. */
   const retry = () => load(shownDay.value)
-  return { today, day, entries: { ...entries, retry }, advice, lawTip, busyDays, choose }
+  return { today, day, entries: { ...entries, retry }, isNear, advice, lawTip, busyDays, choose }
 }

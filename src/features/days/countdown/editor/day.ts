@@ -24,13 +24,6 @@ export const newDay = (type: Kind): EditedDay => ({
   commutation: [],
 })
 
-/** A reunion comes nearer by all reductions together. */
-export const withReductions = (day: EditedDay, commutation: EditedDay['commutation']): EditedDay => ({
-  ...day,
-  commutation,
-  commutationProcess: String(commutation.reduce((sum, { reduceDay }) => sum + Number(reduceDay), 0)),
-})
-
 /** By the calendar in use; a lunar day is told by both. */
 export function chosenDate({ targetTime, isSolar }: EditedDay) {
   const date = dateFormat('YYYY年mm月dd日', targetTime)
@@ -40,10 +33,11 @@ export function chosenDate({ targetTime, isSolar }: EditedDay) {
 
 export const longestTitle = 15
 export const longestMassage = 1000
-export const fullTitle = ({ title }: EditedDay): Problem => [
-  title.length >= longestTitle,
-  `标题不能超过${longestTitle}个字`,
-]
+const titleLimit = `标题不能超过${longestTitle}个字`
+/** For people who type: nothing more fits in. */
+export const fullTitle = ({ title }: EditedDay): Problem => [title.length >= longestTitle, titleLimit]
+/** For a title that comes in one piece: it is not shortened. */
+export const longTitle = ({ title }: EditedDay): Problem => [title.length > longestTitle, titleLimit]
 export const fullMassage = ({ massage }: EditedDay): Problem => [
   massage.length >= longestMassage,
   `备注内容不能超过${longestMassage}字`,

@@ -8,10 +8,9 @@ export const noFutureBirthday = '暂不支持设置未来生日提醒'
 
 export const newDays = sendWithEvent<EditedDay>({
   kind: 'day',
-  async send({ commutation, commutationProcess = '0', ...day }) {
-    const sent = day.type === '1' ? { ...day, commutation, commutationProcess } : day
+  async send({ commutation, ...day }) {
     try {
-      await writeDay(endpointTable.addCountdownDay, sent)
+      await writeDay(endpointTable.addCountdownDay, day.type === '1' ? { ...day, commutation } : day)
     } catch (failure) {
       const { message } = failure as Failure
       throw message === tooLate ? { ...(failure as Failure), message: noFutureBirthday } : failure

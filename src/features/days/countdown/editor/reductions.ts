@@ -1,13 +1,18 @@
 import type { HandOver } from '@/core/pages'
 import { store } from '@/core/store'
+import type { SavedDay } from '@/features/days/phoneEvents'
 import type { EditedDay } from './day'
 
-type Reductions = EditedDay['commutation']
+export interface DayInWork {
+  day: EditedDay
+  /** Of a day that the server has: as it was read, followed by what was sent since. */
+  known: SavedDay[]
+}
 
-/** On their way from their own page back to the editor. */
-export const changedReductions: HandOver<Reductions> = {
-  name: 'reduceDayObject',
-  read: () => store.reduceDayObject as Reductions,
-  write: (reductions) => store.changeReduce(reductions),
-  clear: () => store.changeReduce([]),
+/** On its way from the editor to the page of its reductions, and back. */
+export const dayInWork: HandOver<DayInWork> = {
+  name: 'editCountDownData',
+  read: () => store.editCountDownData as DayInWork,
+  write: (work) => store.saveEditCountDownData(work),
+  clear: () => store.saveEditCountDownData({}),
 }

@@ -3,15 +3,14 @@ import { toDate } from '@/core/format'
 import { showToast } from '@/core/notices'
 import { goBack, onChosen, onLoad, openPage, useGoOn, useSnapshot } from '@/core/pages'
 import { askCalendar, endpointTable, serverNow, tellFailure } from '@/core/server'
-import { store } from '@/core/store'
 import { useAction, useRecord } from '@/core/use'
 import { recordKinds, type SavedDay, useDayRecords } from '@/features/days/phoneEvents'
 import { complain, popupAlter, useLeaving, useSending } from '@/ui'
 import type { Kind } from '../record'
 import { useDayDeletion } from '../useDayDeletion'
-import { type EditedDay, fullTitle, newDay, withReductions, words } from './day'
+import { type EditedDay, longTitle, newDay, words } from './day'
 import { newDays, noFutureBirthday } from './newDays'
-import { changedReductions } from './reductions'
+import { type DayInWork, dayInWork } from './reductions'
 import { useCover } from './useCover'
 
 interface HomeMessage {
@@ -41,9 +40,11 @@ const askToPin = () =>
 /** A countdown day that is added, or with an `id` in the query changed. */
 export function useDayEditor() {
   /** Outlives a reload. */
-  const draft = reactive(useSnapshot(() => ({ day: newDay('1'), isFilled: false })))
+  const draft = reactive(
+    useSnapshot((): DayInWork & { isFilled: boolean } => ({ day: newDay('1'), known: [], isFilled: false })),
+  )
   const day = computed({
-    get: () => draft.day as EditedDay,
+    get: () => draft.day,
     set: (changed) => {
       draft.day = changed
     },
@@ -60,11 +61,11 @@ export function useDayEditor() {
       const found = await recordKinds.day.find(id)
       const { id: _, calendarId, iosCalendarId, ...content } = found
       day.value = (isCopy ? content : found) as EditedDay
+      draft.known = [{ ...found }]
     }
-    if (title) day.value.title = title
+    if (title) takeTitle({ title })
     takeUpLost()
     draft.isFilled = true
-    complain(fullTitle(day.value))
   })
   onLoad(({ type = '1', id, isEdit: isCopy, title }) =>
     loaded.load(type in words ? (type as Kind) : '1', id, isCopy === '1', title),
@@ -82,7 +83,7 @@ export function useDayEditor() {
 
   function takeTitle(chosen: Partial<EditedDay>) {
     Object.assign(day.value, chosen)
-    complain(fullTitle(day.value))
+    complain(longTitle(day.value))
   }
 
   const isWrong = () =>
@@ -127,7 +128,9 @@ export function useDayEditor() {
     const changed = day.value as SavedDay
     const isFuture = toDate(changed.targetTime).getTime() > serverNow()
     if (changed.type === '3' && isFuture) return showToast(noFutureBirthday)
-    if (await saveRecord(changed)) await goOn(goBack)
+    const saved = await saveRecord(changed, draft.known)
+    if (saved?.id) await goOn(goBack)
+    else if (saved) day.value = saved as EditedDay
   }
 
   const { run: submit, busy: isSaving } = useAction(async () => {
@@ -142,11 +145,11 @@ export function useDayEditor() {
   /** There a day that the server has is saved whole, with what was changed here. */
   function reducePenalty() {
     if (isEdit.value && isWrong()) return
-    store.saveEditCountDownData({ ...day.value })
+    dayInWork.write({ day: day.value, known: draft.known })
     return openPage('pages/reducePenalty/reducePenalty')
   }
-  onChosen(changedReductions, (commutation) => {
-    day.value = withReductions(day.value, commutation)
+  onChosen(dayInWork, (changed) => {
+    Object.assign(draft, changed)
   })
 
   return {

@@ -1,33 +1,37 @@
-import { computed, ref } from 'vue'
+import { computed, reactive, ref } from 'vue'
 import { writeServerTime } from '@/core/format'
 import { showToast } from '@/core/notices'
 import { goBack, handBack, onBackPress, useGoOn, useSnapshot } from '@/core/pages'
 import { serverNow } from '@/core/server'
-import { store } from '@/core/store'
 import { useAction } from '@/core/use'
 import { type SavedDay, useDayRecords } from '@/features/days/phoneEvents'
 import { ask } from '@/ui'
-import { type EditedDay, newDay, withReductions } from './day'
-import { changedReductions } from './reductions'
+import { type EditedDay, newDay } from './day'
+import { type DayInWork, dayInWork } from './reductions'
 
 /** By how many days a reunion has come nearer, and when. Of a day that the server has, each change is saved at once. */
 export function useReductions() {
-  const page = useSnapshot(() => ({ day: { ...newDay('1'), ...store.editCountDownData } as EditedDay }))
-  const day = ref(page.day)
-  const reductions = computed(() => day.value.commutation)
+  const page = reactive(
+    useSnapshot(() => {
+      const { day, known = [] }: Partial<DayInWork> = dayInWork.read() ?? {}
+      return { day: { ...newDay('1'), ...day }, known }
+    }),
+  )
+  const reductions = computed(() => page.day.commutation)
   const { saveRecord } = useDayRecords('day')
   const goOn = useGoOn()
 
-  /** People may go back before it is saved. They take it along, or the editor would save the day without it. */
-  let onItsWay: EditedDay['commutation'] | undefined
+  /** People may go back before it is saved, and take it along. */
+  let onItsWay: EditedDay | undefined
 
-  async function put(changed: EditedDay['commutation']) {
-    const next = withReductions(day.value, changed)
-    onItsWay = changed
-    const isKept = !next.id || (await saveRecord(next as SavedDay))
+  async function put(commutation: EditedDay['commutation']) {
+    const next = { ...page.day, commutation }
+    onItsWay = next
+    const kept = next.id ? await saveRecord(next as SavedDay, page.known) : next
     onItsWay = undefined
-    if (isKept) page.day = day.value = next
-    return isKept
+    if (!kept) return false
+    Object.assign(page, { day: kept, known: kept.id ? [kept] : [] })
+    return true
   }
 
   const isAdding = ref(true)
@@ -38,7 +42,7 @@ export function useReductions() {
     if (!(await put([...reductions.value, { reduceDay: typed.value, createTime }]))) return
     cancel()
     // Past the editor, which has been saved along.
-    if (day.value.id) await goOn(() => goBack(2))
+    if (page.day.id) await goOn(() => goBack(2))
   })
 
   function cancel() {
@@ -48,12 +52,14 @@ export function useReductions() {
 
   const { run: remove } = useAction(async (at: number) => {
     if (!(await ask({ msg: '确认删除该条记录吗？', successLabel: '确定' }))) return
+    const { id } = page.day
     const isDone = await put(reductions.value.filter((_, place) => place !== at))
-    if (isDone) showToast('删除成功')
+    // Otherwise people hear that the day itself is gone.
+    if (isDone && page.day.id === id) showToast('删除成功')
   })
 
   onBackPress(() => {
-    void handBack(changedReductions, onItsWay ?? reductions.value)
+    void handBack(dayInWork, { day: onItsWay ?? page.day, known: page.known })
     return true
   })
 

@@ -1,9 +1,11 @@
 import { onPullDownRefresh, onShow } from '@/core/pages'
+import { changeInTurn } from '@/core/sending'
 import { endpointTable, failingWith, orderCalendar } from '@/core/server'
 import { onNewDay, useRecord } from '@/core/use'
 import { catchUp, inTurn } from '@/features/days/phoneEvents'
 import { ask, useRecordChange } from '@/ui'
 import { allDays, type CountDownDay, type Days, loadDays } from '../record'
+import { renewFestivals } from '../renewFestivals'
 import { useDayDeletion } from '../useDayDeletion'
 
 const pinDay = ({ id }: CountDownDay) => orderCalendar(endpointTable.stickOne, { id })
@@ -14,11 +16,23 @@ const firstToPin = ({ pinned, groups: [reunions, anniversaries, birthdays, festi
     ? undefined
     : [birthdays, festivals, anniversaries, reunions].flatMap((group) => group?.days ?? [])[0]
 
-/** Looks anew: people may have pinned one since the list was asked for. */
-async function pinFirst() {
-  const first = firstToPin(await loadDays())
-  if (first) await pinDay(first)
-}
+/** A pin takes the place of the one before, and must not come after the next. */
+const pinned = 'the pinned day'
+
+/** Answers whether one is pinned now. It looks anew: people may have pinned one since the list was asked for. */
+const pinFirst = () =>
+  changeInTurn({
+    record: pinned,
+    send: () =>
+      inTurn(async () => {
+        const first = firstToPin(await loadDays())
+        if (first) await pinDay(first)
+      }),
+    isDone: async () => Boolean((await loadDays()).pinned),
+  }).then(
+    () => true,
+    () => false,
+  )
 
 const without = ({ pinned, groups }: Days, { id }: CountDownDay): Days => ({
   pinned,
@@ -38,12 +52,13 @@ export function useCountdownList() {
 
   async function load() {
     await days.load()
-    if (!days.record.value || !firstToPin(days.record.value)) return
-    const isPinned = await inTurn(pinFirst).then(
-      () => true,
-      () => false,
-    )
-    if (isPinned) await days.load()
+    if (days.record.value) void putRight(days.record.value)
+  }
+
+  /** Nobody has to wait for what the list does by itself. */
+  async function putRight(found: Days) {
+    const changes = await Promise.all([firstToPin(found) && pinFirst(), renewFestivals(allDays(found))])
+    if (changes.includes(true)) await days.load()
   }
   onShow(load)
   onNewDay(load)
@@ -52,6 +67,7 @@ export function useCountdownList() {
   async function pin(day: CountDownDay) {
     if (!(await ask({ msg: '确定要置顶该倒数日吗？', successLabel: '确定' }))) return
     await change({
+      record: pinned,
       name: day.title,
       // A day that is being saved with its event would pin itself again.
       send: () => inTurn(() => pinDay(day)),
