@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test'
 import { expect, test } from '../support'
 import type { App } from '../support/app'
 import type { Server } from '../support/server'
-import { chooseOnCard, turnTo } from './daySteps'
+import { addElsewhere, chooseOnCard, turnTo } from './daySteps'
 import { allowCalendar, datesInPhone, phoneCalendar } from './phoneCalendar'
 
 test.use({ signedInAs: '王秀兰' })
@@ -182,6 +182,8 @@ test('a reunion comes nearer, and its event in the phone moves along', async ({ 
   expect(await daysOf(server, '接明明回家')).toMatchObject([{ commutation: [] }])
   await server.weatherOnce('replyLost', 'saveEdit')
   await app.answer('确定')
+  // The first one might still arrive.
+  await app.pass(20)
   await app.isAt(list)
   await expect.poll(() => datesInPhone(page, '接明明回家')).toEqual(['2027-06-13'])
 
@@ -219,4 +221,95 @@ test('a reduction goes back with people who do not wait until it is saved', asyn
   await app.tap('保存')
   await app.isAt(list)
   expect(await daysOf(server, '去看明明')).toMatchObject([{ commutation: [{ reduceDay: 2 }] }])
+})
+
+test('a birthday in a leap month keeps its date until a wheel is turned', async ({ app, page, server }) => {
+  await addElsewhere(server, { type: '3', title: '奶奶生日', targetTime: '1990-07-01', isSolar: '0' })
+  const [{ id }] = await daysOf(server, '奶奶生日')
+  await app.open(editor, { id, type: 3 })
+  await app.tapRow('出生日期')
+  await app.answer('确认')
+  await expect(app.top.getByText('1990年07月01日 闰五月初九')).toBeVisible()
+  await app.tapRow('出生日期')
+  await turnTo(page, '初十')
+  await app.answer('确认')
+  await expect(app.top.getByText('1990年06月02日 五月初十')).toBeVisible()
+})
+
+test('what the family’s other phone has changed meanwhile stays', async ({ app, page, server }) => {
+  const title = '明明回家'
+  const change = async (massage: string, ...commutation: number[]) => {
+    const [day] = await daysOf(server, title)
+    const changed = { ...day, massage, commutation }
+    await server.askElsewhere(day.family, 'tamsel-calendar/app/countDownDay/saveEditMassage', changed)
+  }
+  const [{ id }] = await daysOf(server, title)
+  await app.open(editor, { id, type: 1 })
+  await expect(app.top.getByText('累计减刑90天')).toBeVisible()
+  await change('带上外套', 60, 30, 20)
+  await app.tapRow('目标日期')
+  await turnTo(page, '2029年')
+  await app.answer('确认')
+  await server.weatherOnce('lost', 'selectEdit')
+  await app.tap('保存')
+  await expect(page.getByText('没有收到回复，还没有修改')).toBeVisible()
+  await app.tap('保存')
+  await expect(page.getByText('修改成功')).toBeVisible()
+  const reduced = (...days: number[]) => days.map((reduceDay) => ({ reduceDay }))
+  expect(await daysOf(server, title)).toMatchObject([
+    { targetTime: '2029-01-01', massage: '带上外套', commutation: reduced(60, 30, 20) },
+  ])
+
+  await app.open(editor, { id, type: 1 })
+  await app.tapRow('减刑历程')
+  await app.answer('取消')
+  await change('带上伞', 60, 30, 20, 5)
+  await app.tap('删除第2次减刑')
+  await app.answer('确定')
+  await expect(app.top.getByText('减刑天数：5天')).toBeVisible()
+  await app.back()
+  await expect(app.top.getByText('累计减刑85天')).toBeVisible()
+
+  await change('买车票', 60, 20, 5)
+  await app.fill({ 等待是需要力量的: '带上伞和眼镜' })
+  await app.tap('保存')
+  await expect(page.getByRole('dialog')).toContainText('那边写的文字留在最下面一栏')
+  await app.answer('我知道了')
+  expect(await daysOf(server, title)).toMatchObject([{ massage: '带上伞和眼镜\n买车票' }])
+})
+
+test('a day that was deleted on the family’s other phone can be added anew, with what was typed', async ({
+  app,
+  page,
+  server,
+}) => {
+  const [{ id, family }] = await daysOf(server, '去看明明')
+  await app.open(editor, { id, type: 1 })
+  await app.fill({ 等待是需要力量的: '带上外套' })
+  await app.tapRow('减刑历程')
+  await page.getByPlaceholder('请输入减刑天数').fill('2')
+  await server.askElsewhere(family, 'tamsel-calendar/app/countDownDay/delete', { id })
+  await app.answer('确定')
+  await expect(page.getByText('已经被删除，您可以重新添加')).toBeVisible()
+  await app.back()
+  await app.tap('完成')
+  await app.answer('不置顶')
+  await expect(page.getByText('添加成功')).toBeVisible()
+  expect(await daysOf(server, '去看明明')).toMatchObject([
+    { massage: '带上外套', commutation: [{ reduceDay: 2 }] },
+  ])
+})
+
+test('no birthday is saved that is still to come', async ({ app, page, server }) => {
+  await page.route(/selecteEditMassage/, async (route) => {
+    const response = await route.fetch()
+    const json = await response.json()
+    json.result.time = '2027年06月20日'
+    await route.fulfill({ response, json })
+  })
+  const [{ id }] = await daysOf(server, '国华生日')
+  await app.open(editor, { id, type: 3 })
+  await app.tap('保存')
+  await expect(page.getByText('暂不支持设置未来生日提醒')).toBeVisible()
+  expect(await daysOf(server, '国华生日')).toMatchObject([{ targetTime: '1966-01-05' }])
 })

@@ -1,6 +1,6 @@
 import { expect, test } from '../support'
 import { day, minute } from '../support/app'
-import { chooseOnCard, turnTo } from './daySteps'
+import { addElsewhere, chooseOnCard, turnTo } from './daySteps'
 import { datesInPhone } from './phoneCalendar'
 
 test.use({ signedInAs: '王秀兰' })
@@ -93,6 +93,16 @@ test('a lunar birthday rings on its next date, too, until it is deleted', async 
   await expect(app.top.getByText('国华生日')).toBeVisible()
   await expect(app.top.getByText('妈妈生日')).toHaveCount(0)
   await expect.poll(() => datesInPhone(page, '妈妈生日')).toEqual([])
+})
+
+test('a festival whose date is past is counted to its own next one', async ({ app, server }) => {
+  await addElsewhere(server, { type: '4', title: '母亲节', targetTime: '2026-05-10', isSolar: '1' })
+  await addElsewhere(server, { type: '4', title: '冬至', targetTime: '2025-12-20', isSolar: '1' })
+  await app.open('pages/countdownDay/countdown')
+  await expect(app.top.getByRole('button', { name: /母亲节/ })).toContainText('2028年05月14日')
+  await expect(app.top.getByRole('button', { name: /冬至/ })).toContainText('2027年12月20日')
+  await app.tapRow('2028年05月14日.*母亲节')
+  await expect(app.top.getByText('2028年05月14日')).toBeVisible()
 })
 
 test('people who have left the list hear which day is deleted', async ({ app, page, server }) => {

@@ -1,5 +1,23 @@
 import type { Page } from '@playwright/test'
 import type { App } from '../support/app'
+import type { Server } from '../support/server'
+
+/** The family's other phone adds a day that comes every year. */
+export async function addElsewhere(
+  server: Server,
+  day: Record<'type' | 'title' | 'targetTime' | 'isSolar', string>,
+) {
+  const [{ family }] = await server.look('countdownDays')
+  const others = {
+    repetition: '2',
+    stick: '0',
+    alarmClock: '1',
+    reminderDate: ['0'],
+    coverUrl: '',
+    massage: '',
+  }
+  await server.askElsewhere(family, 'tamsel-calendar/app/countDownDay/add', { ...others, ...day })
+}
 
 /** Swipes a card aside and taps one of the buttons behind it. */
 export async function chooseOnCard(app: App, title: string, button: string) {

@@ -187,7 +187,7 @@ test('a note whose answer is lost with the app is not there to be added again', 
   await expect.poll(() => phoneCalendar(page)).toHaveLength(1)
 })
 
-test('a note that was deleted on the family’s other phone rings no more once people want to change it', async ({
+test('a note that was deleted on the family’s other phone rings no more, and can be added anew', async ({
   app,
   page,
   server,
@@ -201,9 +201,13 @@ test('a note that was deleted on the family’s other phone rings no more once p
   await app.fill({ 记事本标题: '买两盒药' })
   await server.askElsewhere(family, 'tamsel-calendar/app/tamselHelper/deleteTheCurrentSchedule', { id })
   await app.tap('完成')
-  await expect(page.getByText('该日程不存在或已删除')).toBeVisible()
+  await expect(page.getByText('已经被删除，您可以重新添加')).toBeVisible()
   await expect(app.top.getByPlaceholder('记事本标题')).toHaveValue('买两盒药')
   await expect.poll(() => phoneCalendar(page)).toEqual([])
+  await app.tap('完成')
+  await expect(page.getByText('添加成功')).toBeVisible()
+  const [note] = await notesOf(server, '买两盒药')
+  await expect.poll(() => phoneCalendar(page)).toMatchObject([{ id: note.calendarId, title: '买两盒药' }])
 })
 
 test('a note that is refused or lost leaves nothing in the phone’s calendar', async ({

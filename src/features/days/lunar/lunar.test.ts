@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { dateWords, dayLabel, festivalDates, lunar2solar, solar2lunar } from '.'
+import { dateWords, dayLabel, festivalDates, lunar2solar, nextFestival, solar2lunar } from '.'
 
 test.each([
   ['1900-01-01', '1899年腊月初一', '己亥年丁丑月甲戌日'],
@@ -47,6 +47,18 @@ test.each([
   ['冬至', 2026, '2026-12-22'],
   ['母亲节', 2027, '2027-05-09'],
 ])('%s of %i is %s', (name, year, date) => expect(festivalDates(year)[name]).toBe(date))
+
+test.each([
+  ['母亲节', '2027-05-09', '2027-05-09', '2027-05-09'],
+  ['母亲节', '2027-05-09', '2027-05-10', '2028-05-14'],
+  ['冬至', '2027-12-22', '2028-03-01', '2028-12-21'],
+  // 腊月廿九, and a year later 腊月三十.
+  ['除夕', '2029-02-12', '2029-02-13', '2030-02-02'],
+  ['母亲节', '2027-05-10', '2027-05-11', undefined],
+  ['劳动节', '2027-05-01', '2027-05-02', undefined],
+])('%s of %s comes next from %s on: %s', (name, date, from, next) =>
+  expect(nextFestival(name, date, from)).toBe(next),
+)
 
 test.each([
   [{ targetTime: '2024年07月06日 周六', isSolar: '1' }, '2024年07月06日 周六'],

@@ -2,7 +2,7 @@ import { computed, reactive, watch } from 'vue'
 import { showToast } from '@/core/notices'
 import { goBack, onLoad, useGoOn, useSnapshot } from '@/core/pages'
 import { useAction, useRecord } from '@/core/use'
-import { type NotePadEntry, recordKinds, type SavedNote, useDayRecords } from '@/features/days/phoneEvents'
+import { type NotePadEntry, recordKinds, useDayRecords } from '@/features/days/phoneEvents'
 import { ask, complain, useLeaving, useSending } from '@/ui'
 import { dayOf, newNote, newNotes, sameDayOnly, usualEnd, withWholeDays } from './notes'
 
@@ -10,7 +10,7 @@ interface Draft {
   id?: string
   note?: NotePadEntry
   /** Of a note that the server has: as it was read, followed by what was sent since. */
-  known: SavedNote[]
+  known: NotePadEntry[]
 }
 
 /** A note that is added, or with an `id` in the query changed. */
@@ -24,7 +24,7 @@ export function useNoteEditor() {
       if (draft.note) return
       const { id } = draft
       draft.note = id ? await findNote(id) : (newNotes.lost() ?? newNote())
-      if (id) draft.known = [{ ...withWholeDays(draft.note), id }]
+      if (id) draft.known = [{ ...withWholeDays(draft.note) }]
     },
     { otherwise: '加载失败，请稍后重试' },
   )

@@ -78,6 +78,17 @@ describe('a countdown day in the phone’s calendar', () => {
       { isSolar: '0', repetition: '1', targetTime: '2024-09-17' },
       new Date(2027, 5, 19, 9),
     ],
+    [
+      'stands on the next date of its festival',
+      { type: '4', title: '母亲节', repetition: '2', targetTime: '2026-05-10' },
+      new Date(2028, 4, 14, 9),
+    ],
+    [
+      'repeats a date that is not the festival’s own',
+      { type: '4', title: '母亲节', repetition: '2', targetTime: '2026-05-12' },
+      new Date(2026, 4, 12, 9),
+      'FREQ=YEARLY;WKST=SU;BYMONTH=5;BYMONTHDAY=12',
+    ],
   ])('%s', (_, changes, start, rrule) => {
     const { dtstart, dtend, ...event } = scheduleOf(dayEvent({ ...reunion, ...changes }))
     expect([new Date(dtstart), dtend - dtstart]).toEqual([start, 3600_000])

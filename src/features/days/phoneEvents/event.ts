@@ -24,8 +24,7 @@ interface Repeats {
 
 /** A countdown day as it is saved. */
 export interface DayToRemember {
-  /** "1" to "4". */
-  type: string
+  type: '1' | '2' | '3' | '4'
   title: string
   massage: string
   /** "2024-07-06" */

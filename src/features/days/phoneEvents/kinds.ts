@@ -59,7 +59,8 @@ const note: RecordKind<NotePadEntry> = {
   eventOf: noteEvent,
   async find(id) {
     const found = await askRecord<Saved<NotePadEntry>>(endpointTable.selectPad, id)
-    return { ...found, reminder: reminderCodes(found.reminder) }
+    const { site, content, reminder } = found
+    return { ...found, site: site ?? '', content: content ?? '', reminder: reminderCodes(reminder) }
   },
   save: (record) => orderCalendar(endpointTable.saveAssisEdit, record),
   remove: (id) => orderCalendar(endpointTable.deleteNow, { id }, 'DELETE'),
@@ -68,7 +69,6 @@ const note: RecordKind<NotePadEntry> = {
 }
 
 export type SavedDay = Saved<DayToRemember>
-export type SavedNote = Saved<NotePadEntry>
 
 type FoundDay = SavedDay & {
   /** "2024年10月16日", the date that was chosen; `targetTime` is the coming one. */

@@ -24,18 +24,24 @@ function mergeReductions(now: Reductions, changed: Reductions, before: Reduction
   return [...kept, ...added].map(([, reduction]) => reduction)
 }
 
-interface Versions<Entry> {
+interface Versions<Entry extends object> {
   /** On the server. */
   now: Entry
   changed: Entry
-  /** As it was read, followed by what this phone has sent since. */
-  known: readonly Entry[]
+  /** As it was read, followed by what people have wanted here since: it may have arrived. */
+  known: readonly object[]
 }
 
 export interface Merge<Entry> {
   merged: Entry
   /** Texts of both phones. */
   hasBoth: boolean
+}
+
+/** Leaves out what another of them says, too. */
+function joined(all: readonly string[]) {
+  const texts = [...new Set(all)]
+  return texts.filter((text) => !texts.some((other) => other !== text && other.includes(text))).join('\n')
 }
 
 /**
@@ -47,11 +53,11 @@ export function mergeChanges<Entry extends Row>(
   { now, changed, known }: Versions<Entry>,
 ): Merge<Entry> {
   const { parts, texts } = recordKinds[kind] as RecordKind
-  const before = known[0]!
+  const before = known[0] as Row
   const merged: Row = { ...now }
   const changedTwice: string[] = []
   for (const part of parts) {
-    const says = (record: Entry) => JSON.stringify(contentOf(kind, record, part))
+    const says = (record: object) => JSON.stringify(contentOf(kind, record, part))
     const isOnlyOurs = known.some((one) => says(one) === says(now))
     if (!isOnlyOurs && says(changed) === says(before)) continue
     for (const name of part) merged[name] = changed[name]
@@ -65,7 +71,7 @@ export function mergeChanges<Entry extends Row>(
     .map((name) => now[name])
   if (theirs.length) {
     const last = texts[texts.length - 1]!
-    merged[last] = [merged[last], ...theirs].filter(Boolean).join('\n')
+    merged[last] = joined([merged[last], ...theirs])
   }
   return { merged: merged as Entry, hasBoth: theirs.length > 0 }
 }

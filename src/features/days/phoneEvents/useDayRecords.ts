@@ -43,9 +43,9 @@ export function useDayRecords<Kind extends KindName>(kind: Kind) {
   /**
    * Saves what was changed here, and nothing else: the family's other phone may have changed the record since. Answers
    * it as it then stands, or nothing when people have to try again. One that was deleted meanwhile comes without its
-   * `id`, to be added anew. `known` holds the record as it was read, and takes up what is sent: it may arrive late.
+   * `id`, to be added anew. `known` holds the record as it was read, and takes up what people wanted since: it may arrive late.
    */
-  async function saveRecord(changed: Saved, known: Saved[]) {
+  async function saveRecord(changed: Saved, known: object[]) {
     const { id, title } = changed
     let isGone = false as boolean
     let merge = undefined as Merge<Saved> | undefined
@@ -58,7 +58,7 @@ export function useDayRecords<Kind extends KindName>(kind: Kind) {
         isGone = !now
         if (!now) throw gone
         merge = mergeChanges(kind, { now, changed, known })
-        known.push(merge.merged)
+        known.push({ ...changed })
         await save(merge.merged)
       },
       isDone: async () =>

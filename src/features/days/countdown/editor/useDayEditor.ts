@@ -10,7 +10,7 @@ import type { Kind } from '../record'
 import { useDayDeletion } from '../useDayDeletion'
 import { type EditedDay, longTitle, newDay, words } from './day'
 import { newDays, noFutureBirthday } from './newDays'
-import { type DayInWork, dayInWork } from './reductions'
+import { type DayInWork, dayInWork, takeUp } from './reductions'
 import { useCover } from './useCover'
 
 interface HomeMessage {
@@ -60,8 +60,7 @@ export function useDayEditor() {
     if (id) {
       const found = await recordKinds.day.find(id)
       const { id: _, calendarId, iosCalendarId, ...content } = found
-      day.value = (isCopy ? content : found) as EditedDay
-      draft.known = [{ ...found }]
+      Object.assign(draft, isCopy ? { day: content } : takeUp(found))
     }
     if (title) takeTitle({ title })
     takeUpLost()
@@ -130,7 +129,7 @@ export function useDayEditor() {
     if (changed.type === '3' && isFuture) return showToast(noFutureBirthday)
     const saved = await saveRecord(changed, draft.known)
     if (saved?.id) await goOn(goBack)
-    else if (saved) day.value = saved as EditedDay
+    else if (saved) day.value = saved
   }
 
   const { run: submit, busy: isSaving } = useAction(async () => {

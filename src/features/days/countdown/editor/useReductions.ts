@@ -7,7 +7,7 @@ import { useAction } from '@/core/use'
 import { type SavedDay, useDayRecords } from '@/features/days/phoneEvents'
 import { ask } from '@/ui'
 import { type EditedDay, newDay } from './day'
-import { type DayInWork, dayInWork } from './reductions'
+import { type DayInWork, dayInWork, takeUp } from './reductions'
 
 /** By how many days a reunion has come nearer, and when. Of a day that the server has, each change is saved at once. */
 export function useReductions() {
@@ -30,7 +30,7 @@ export function useReductions() {
     const kept = next.id ? await saveRecord(next as SavedDay, page.known) : next
     onItsWay = undefined
     if (!kept) return false
-    Object.assign(page, { day: kept, known: kept.id ? [kept] : [] })
+    Object.assign(page, takeUp(kept))
     return true
   }
 
