@@ -135,6 +135,17 @@ describe('the event of a changed note', () => {
     expectInStep()
   })
 
+  it('undoes nothing that another phone changes while it is written', async () => {
+    vi.mocked(askCalendar).mockImplementationOnce(async () => {
+      const asked = { ...note!, reminder: ['5分钟前'] }
+      note!.title = '住院'
+      return asked
+    })
+    await ended(followChange('note', 'note-1'))
+    expect(note?.title).toBe('住院')
+    expectInStep()
+  })
+
   it('waits for a better connection', async () => {
     save.mockRejectedValue(lost)
     await ended(followChange('note', 'note-1'))

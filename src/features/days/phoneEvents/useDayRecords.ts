@@ -68,7 +68,7 @@ export function useDayRecords<Kind extends KindName>(kind: Kind) {
     if (isGone) return { ...changed, id: undefined, calendarId: undefined, iosCalendarId: undefined }
     if (outcome !== 'done' || !merge) return undefined
     void followChange(kind, id)
-    if (merge.hasBoth) await inform(`“${title}”在别处也改过，那边写的文字留在最下面一栏，请看一看`)
+    if (merge.hasBoth) await inform(`“${title}”在别处也改过，两边写的文字都保存了，在最下面一栏`)
     return merge.merged
   }
 
