@@ -42,3 +42,23 @@ test('one press of the back key closes the guide, and the next one leads home', 
   await app.back()
   await app.isAt('pages/index/home')
 })
+
+test('of many entries those further down are drawn as people come near them', async ({ app, page }) => {
+  await page.route(/selectHelperList/, async (route) => {
+    const response = await route.fetch()
+    const json = await response.json()
+    json.result.notePadHelperDtos = Array.from({ length: 100 }, (_, at) => ({
+      id: `${at}`,
+      title: `第${at}件事`,
+    }))
+    await route.fulfill({ response, json })
+  })
+  await app.open('pages/assistant/assistant')
+  await expect(app.top.getByText('第0件事')).toBeVisible()
+  const last = app.top.getByText('第99件事')
+  await expect(last).toHaveCount(0)
+  await expect(async () => {
+    await app.top.evaluate((screen) => screen.scrollTo({ top: screen.scrollHeight, behavior: 'instant' }))
+    await expect(last).toBeVisible({ timeout: 200 })
+  }).toPass()
+})

@@ -230,11 +230,11 @@ test('a birthday in a leap month keeps its date until a wheel is turned', async 
   await app.tapRow('出生日期')
   await expect(page.getByRole('dialog')).toContainText('1990年07月01日 闰五月初九')
   await app.answer('确认')
-  await expect(app.top.getByText('1990年07月01日 闰五月初九')).toBeVisible()
+  await expect(app.top.getByRole('button', { name: '1990年07月01日 闰五月初九' })).toBeVisible()
   await app.tapRow('出生日期')
   await turnTo(page, '初十')
   await app.answer('确认')
-  await expect(app.top.getByText('1990年06月02日 五月初十')).toBeVisible()
+  await expect(app.top.getByRole('button', { name: '1990年06月02日 五月初十' })).toBeVisible()
 })
 
 test('what the family’s other phone has changed meanwhile stays', async ({ app, page, server }) => {

@@ -187,6 +187,25 @@ test('a note whose answer is lost with the app is not there to be added again', 
   await expect.poll(() => phoneCalendar(page)).toHaveLength(1)
 })
 
+test('an older change of a note that arrives late does not replace the newer one', async ({
+  app,
+  page,
+  server,
+}) => {
+  const [{ id }] = await notesOf(server, '给律师回电话')
+  await app.open(editor, { id })
+  await app.fill({ 记事本标题: '回电话' })
+  await server.weatherOnce('late', 'saveAssisEdit')
+  await app.tap('完成')
+  await expect(page.getByText('没有收到回复，请稍后查看是否已修改')).toBeVisible()
+  await app.fill({ 记事本标题: '明早回电话' })
+  await app.tap('完成')
+  await app.pass(30)
+  await expect(page.getByText('修改成功')).toBeVisible()
+  await app.pass(30)
+  expect(await notesOf(server, '明早回电话')).toMatchObject([{ id }])
+})
+
 test('a note that was deleted on the family’s other phone rings no more, and can be added anew', async ({
   app,
   page,
