@@ -224,9 +224,13 @@ test('a reduction goes back with people who do not wait until it is saved', asyn
 })
 
 test('a birthday in a leap month keeps its date until a wheel is turned', async ({ app, page, server }) => {
-  await addElsewhere(server, { type: '3', title: '奶奶生日', targetTime: '1990-07-01', isSolar: '0' })
-  const [{ id }] = await daysOf(server, '奶奶生日')
+  const title = '奶奶的生日要记得给她打一个电话'
+  await addElsewhere(server, { type: '3', title, targetTime: '1990-07-01', isSolar: '0' })
+  const [{ id }] = await daysOf(server, title)
   await app.open(editor, { id, type: 3 })
+  await expect(app.top.getByPlaceholder('如父母、朋友')).toHaveValue(title)
+  // It is just as long as it may be.
+  expect(await page.getByText('标题不能超过15个字').count()).toBe(0)
   await app.tapRow('出生日期')
   await expect(page.getByRole('dialog')).toContainText('1990年07月01日 闰五月初九')
   await app.answer('确认')

@@ -11,7 +11,7 @@ interface ShownDay {
   targetTime: string
 }
 
-/** People have given them a date of their own. */
+/** Festivals by their names alone: people have given them another date. */
 const others = new Set<string>()
 
 const nameOf = ({ id, targetTime }: ShownDay) => `${id} ${targetTime}`
@@ -38,9 +38,10 @@ async function renew(shown: ShownDay) {
     send: () =>
       inTurn(async () => {
         const day = await find(shown.id)
-        next = nextFestival(day.title, day.targetTime, serverToday())
-        if (next) await save({ ...day, targetTime: next })
-        else others.add(nameOf(shown))
+        const own = nextFestival(day.title, day.targetTime, serverToday())
+        if (!own || own === day.targetTime) return void others.add(nameOf(shown))
+        next = own
+        await save({ ...day, targetTime: own })
       }),
     isDone: async () => (await find(shown.id)).targetTime === next,
   })

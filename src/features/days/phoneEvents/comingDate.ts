@@ -1,6 +1,7 @@
 import { daysBetween } from '@/core/format'
 import { nextFestival, solar2lunar } from '@/features/days/lunar'
 import { dayText } from '@/ui'
+import type { DayToRemember } from './event'
 
 const lunarOn = (date: Date) => solar2lunar(date.getFullYear(), date.getMonth() + 1, date.getDate())
 
@@ -13,8 +14,14 @@ function firstTime(day: Date, from: Date) {
   return today < from ? shifted(today, 1) : today
 }
 
-/** The same for a festival with another date each year; nothing for any other day. */
-export function comingFestival(name: string, day: Date, from: Date) {
+/** When a day comes next that wanders among the solar dates; nothing for any other. */
+export function comingDate({ type, title, isSolar, repetition }: DayToRemember, date: Date, from: Date) {
+  if (repetition === '0') return undefined
+  const festival = type === '4' ? comingFestival(title, date, from) : undefined
+  return festival ?? (isSolar === '0' ? comingLunarDate(date, repetition === '1', from) : undefined)
+}
+
+function comingFestival(name: string, day: Date, from: Date) {
   const date = nextFestival(name, dayText(day), dayText(firstTime(day, from)))
   return date ? shifted(day, daysBetween(dayText(day), date)) : undefined
 }
@@ -25,7 +32,7 @@ const longestLunarYear = 385
  * The first day from a moment on that has the lunar date of a day: in any month, or in its own month alone. Where a
  * month is too short, its last day stands for the 30th.
  */
-export function comingLunarDate(day: Date, monthly: boolean, from: Date) {
+function comingLunarDate(day: Date, monthly: boolean, from: Date) {
   const own = lunarOn(day)
   if (!own || from <= day) return day
   const first = firstTime(day, from)

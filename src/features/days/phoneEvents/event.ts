@@ -1,7 +1,7 @@
 import { toDate } from '@/core/format'
 import { serverNow } from '@/core/server'
 import { device } from '@/platform/device'
-import { comingFestival, comingLunarDate, shifted } from './comingDate'
+import { comingDate, shifted } from './comingDate'
 import { reminderMinutes } from './reminders'
 
 /** What stands in the phone's calendar for a countdown day or a note. */
@@ -78,13 +78,6 @@ export function dayEvent(day: DayToRemember): PhoneEvent {
     repeats: coming ? undefined : dayRepeats(repetition, date),
     alarms: day.alarmClock === '0' ? [] : reminderMinutes(day.reminderDate),
   }
-}
-
-/** Of a day that wanders. */
-function comingDate({ type, title, isSolar, repetition }: DayToRemember, date: Date, from: Date) {
-  const festival = type === '4' ? comingFestival(title, date, from) : undefined
-  const followsMoon = isSolar === '0' && repetition !== '0'
-  return festival ?? (followsMoon ? comingLunarDate(date, repetition === '1', from) : undefined)
 }
 
 function dayRepeats(repetition: string, date: Date): Repeats | undefined {
