@@ -1,4 +1,4 @@
-import type { Row } from '@/core/store'
+import type { Row, Visitor } from '@/core/store'
 
 export type { Province } from '@/core/store'
 
@@ -143,20 +143,34 @@ export interface Opened {
 }
 
 /** A booking of a video visit, an on-site visit or official business. */
-export interface AppointmentRecord extends Row {
+export interface AppointmentRecord {
   id: string
   syoufk: string
+  /** The unit's name. */
+  syouName?: string
+  percode?: string
   perinfoname: string
   /** YYYY-MM-DD HH:mm */
   appointdate?: string
   /** When it was made, YYYY-MM-DD HH:mm:ss. */
   cretime: string
-  /** W under review, Y accepted, N refused, Q cancelled, O expired. */
+  /** W under review, Y accepted, N refused, C sent back, H signed in at the unit, Q cancelled, O expired. */
   status: string
+  /** What the unit answered. */
+  result?: string | null
+  /** Why it was cancelled. */
+  note?: string | null
+  /** Set for an accepted one that can no longer be cancelled. */
+  isExpired?: unknown
   payMode?: PayMode
   /** "N" while the deposit is unpaid. */
   depositPayStatus?: string
   depositAmount?: number
+  familyinfoList?: Visitor[] | null
+  /** On site only; `photo` is a list in a text. */
+  followmanList?: (Visitor & { photo?: string | null })[] | null
+  /** Photos that prove who comes, on site only; "nuclein" is a health test. */
+  meeterinfoList?: { type: string; photo: string }[] | null
 }
 
 export interface RemitOrder {

@@ -4,9 +4,7 @@ import { useAction, useRecord, useTimer } from '@/core/use'
 import { onSiteBookings } from './onSiteBookings'
 import { useCancelling } from './useCancelling'
 
-type Person = Record<string, string>
-
-function photosOf({ photo }: Person): string[] {
+function photosOf(photo?: string | null): string[] {
   try {
     const photos: unknown = JSON.parse(photo ?? '[]')
     return Array.isArray(photos) ? photos.filter(Boolean) : []
@@ -17,19 +15,18 @@ function photosOf({ photo }: Person): string[] {
 
 /** A booking with its photos by what they prove. */
 export function arranged(booking: AppointmentRecord) {
-  const photos: { type: string; photo: string }[] = booking.meeterinfoList ?? []
+  const photos = booking.meeterinfoList ?? []
   const isTest = ({ type }: { type: string }) => type === 'nuclein'
-  const companions: Person[] = booking.followmanList ?? []
   return {
     booking,
-    visitor: (booking.familyinfoList?.[0] ?? {}) as Person,
+    visitor: booking.familyinfoList?.[0] ?? {},
     test: photos
       .filter(isTest)
       .slice(-1)
       .map(({ photo }) => photo),
     proofs: photos.filter((one) => !isTest(one)).map(({ photo }) => photo),
-    companions: companions
-      .map((facts) => ({ facts, photos: photosOf(facts) }))
+    companions: (booking.followmanList ?? [])
+      .map((facts) => ({ facts, photos: photosOf(facts.photo) }))
       .filter(({ photos: own }) => own.length),
   }
 }

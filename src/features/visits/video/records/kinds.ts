@@ -79,7 +79,7 @@ const rehabilitation: RecordKind = {
 interface FormsAnswer {
   rows?: AppointmentRecord[]
   params?: { totalPage?: number }
-  data?: AppointmentRecord
+  data?: AppointmentRecord & { family?: AppointmentRecord['familyinfoList'] }
 }
 
 const askForms = async (endpoint: string, wish: object) =>
