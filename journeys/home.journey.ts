@@ -151,6 +151,31 @@ test.describe('without a checked identity', () => {
   })
 })
 
+test('a tap opens the banner that was in sight, not the one that slides in, and they rest for a while', async ({
+  app,
+  page,
+}) => {
+  const dots = pictures(app).locator('.dots i')
+  const shown = () => dots.evaluateAll((all) => all.findIndex((dot) => dot.matches('.on')))
+  async function untilItTurns() {
+    const from = await shown()
+    let seconds = 0
+    for (; (await shown()) === from && seconds < 30; seconds += 0.1) await page.clock.runFor(100)
+    return { from, seconds }
+  }
+  await app.whileTimeStands(async () => {
+    // The first alone opens an article.
+    await expect.poll(async () => (await untilItTurns()).from).toBe(0)
+    await expect(pictures(app).getByRole('button').nth(1)).toBeInViewport({ ratio: 0.7 })
+    const { x, y, width, height } = (await pictures(app).boundingBox())!
+    await page.touchscreen.tap(x + width / 2, y + height / 2)
+    await app.isAt('pages/index/banner_detail')
+    await app.back()
+    await app.isAt('pages/index/home')
+    expect((await untilItTurns()).seconds).toBeGreaterThan(10)
+  })
+})
+
 test('without a network home can be used, and comes right by itself', async ({ app, page, server }) => {
   await server.weather('refusing')
   await startAnew(page)
