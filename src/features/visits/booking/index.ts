@@ -17,6 +17,7 @@ export {
   chooseDate,
   dayAt,
   isSameStart,
+  isToCome,
   keepChoice,
   type OfferedDays,
   readOfferedDays,

@@ -1,3 +1,5 @@
+import { readServerTime, serverNow } from '@/core/server'
+
 export interface Slot {
   /** "09:00-09:30" */
   label: string
@@ -79,3 +81,6 @@ export const startOf = ({ date, slot }: Choice) => `${date} ${/^\d+:\d+/.exec(sl
 const startIn = (text?: string | null) => (text?.match(/\d+/g) ?? []).slice(0, 5).map(Number).join()
 
 export const isSameStart = (one?: string | null, other?: string | null) => startIn(one) === startIn(other)
+
+/** Whether a visit has not begun yet; the lists of expired ones hold none of those. */
+export const isToCome = (start: string) => readServerTime(start) > serverNow()

@@ -50,7 +50,7 @@ describe('a flow whose reply is only a status, and whose records name neither un
   }
 
   beforeEach(() => {
-    vi.useFakeTimers()
+    vi.useFakeTimers({ now: Date.parse('2025-03-07T08:00+08:00') })
     localStorage.clear()
     store.familyinfo = { id: 'family-1' }
     records = []
@@ -105,5 +105,15 @@ describe('a flow whose reply is only a status, and whose records name neither un
     records[0]!.status = status
     expect(await book()).toMatchObject({ is: 'made' })
     expect(records).toHaveLength(count)
+  })
+  it.each([
+    ['before', 0, 'WYNQ'],
+    ['after', 7, 'WYNQO'],
+  ])('is looked for %s its time among those that it can be', async (_, hours, expected) => {
+    vi.setSystemTime(Date.now() + hours * 3_600_000)
+    const find = vi.spyOn(terse, 'find')
+    await book()
+    expect(find.mock.calls.map(([status]) => status).join('')).toBe(expected)
+    find.mockRestore()
   })
 })

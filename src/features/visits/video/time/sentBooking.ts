@@ -1,12 +1,13 @@
 import type { SendOnce } from '@/core/sending'
 import { allRows } from '@/core/use'
-import { bookOnce } from '@/features/visits/booking'
+import { bookOnce, isToCome } from '@/features/visits/booking'
 import type { Booked, BookingWish, RecordKind } from '../records/recordKind'
 import { isOver, states } from '../records/states'
 
-/** In any state, since a booking may have been decided meanwhile. */
+/** In any state that it can have by now, since a booking may have been decided meanwhile. */
 async function alike({ find, isRecordOf }: RecordKind, wish: BookingWish) {
-  const found = await Promise.all(states.map(({ status }) => allRows((page) => find(status, page))))
+  const possible = states.filter(({ status }) => status !== 'O' || !isToCome(wish.appointdate))
+  const found = await Promise.all(possible.map(({ status }) => allRows((page) => find(status, page))))
   return found.flat().filter((booking) => isRecordOf(wish, booking))
 }
 

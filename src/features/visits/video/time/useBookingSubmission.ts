@@ -48,6 +48,7 @@ export function useBookingSubmission(
 
   const confirm = withSlot(choice, () => {
     isConfirming.value = true
+    sending.prepare(wish())
   })
 
   return { ...sending, isConfirming, confirm, submit: withSlot(choice, () => sending.submit(wish())) }
