@@ -121,8 +121,12 @@ test('the quick way leads from the list of inmates to the result', async ({ app,
   await app.tap('下一步')
   await app.isAt(at('time_choose'))
   const start = await readConfirmation(app)
+  // Whether the booking is there already was looked up while people read the question.
+  await app.isAnswered()
+  const looks = app.countRequests('myAppointment')
   await page.getByRole('button', { name: '确认提交' }).click()
   await app.isAt(at('success'))
+  expect(looks).toEqual([])
   expect(await madeOf(server)).toMatchObject([{ perinfoname: '李明', appointdate: start }])
 })
 

@@ -230,8 +230,9 @@ test('nothing is sent on a line that is down before it, and people are told so',
   server,
 }) => {
   const sent = app.countRequests('addAiphoneAppoint')
-  await readConfirmation(app)
+  await app.isAnswered()
   await server.weather('lost')
+  await readConfirmation(app)
   await app.tap('确认提交')
   await expect(page.getByText('网络连接失败，这次的预约还没有提交')).toBeVisible()
   await server.weather('fine')

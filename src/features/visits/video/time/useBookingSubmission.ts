@@ -43,6 +43,7 @@ export function useBookingSubmission(
       const { closesSheet, reloadsSlots } = flow.afterRefusal
       if (closesSheet) isConfirming.value = false
       if (reloadsSlots || !offer.record.value) void offer.retry()
+      if (isConfirming.value) sending.prepare(wish())
     },
   })
 
