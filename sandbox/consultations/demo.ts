@@ -20,6 +20,7 @@ addBanners({
     article: `一次只问一件事，把时间、地点写清楚。
 请不要在咨询中填写银行卡号和密码。
 急事请在工作时间直接拨打单位电话。`,
+    wide: { lines: ['怎样提问', '答复更快'], picture: 'letter' },
   },
   'asked-often': {
     columns: ['mailboxBannerColumn'],
@@ -27,6 +28,7 @@ addBanners({
     article: `会见时间：在首页查询“会见日”。
 汇款到账：一般一到三个工作日。
 信件进度：在信件订单中查看。`,
+    wide: { lines: ['大家常问的问题'], note: '会见、汇款和信件', picture: 'clock', look: 'dawn' },
   },
 })
 

@@ -33,6 +33,7 @@ addBanners({
     article: `请携带身份证原件，和预约时上传的证明材料。
 会见室外有储物柜，手机和随身物品请存放在那里。
 多说说家里的近况，您的鼓励就是最好的礼物。`,
+    wide: { lines: ['第一次现场会见'], note: '要带些什么', picture: 'done' },
   },
   'official-duties': {
     columns: ['appBannerColumn'],

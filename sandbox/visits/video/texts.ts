@@ -40,18 +40,18 @@ addBanners({
     columns: ['startBannerColumn'],
     poster: { lines: ['一次视讯', '一家团圆'], note: 'Tamsel平台 有法度也有温度', picture: 'family' },
   },
-  'preparing-home': {
+  'preparing-call': {
     ...preparing,
-    columns: ['appBannerColumn'],
+    columns: ['appBannerColumn', 'sxBannerColumn', 'tsBannerColumn'],
     rank: 10,
     wide: { lines: ['第一次视讯？', '这样准备更安心'], picture: 'family' },
   },
-  'preparing-menu': { ...preparing, columns: ['sxBannerColumn', 'tsBannerColumn'] },
   'with-children': {
     columns: ['sxBannerColumn'],
     title: '带着孩子一起视讯，要注意什么',
     article: `孩子须是已登记的家属，预约时请一并选择。
 可以请孩子准备一幅画或一首歌，短短几分钟也会留下温暖的回忆。`,
+    wide: { lines: ['带着孩子视讯'], note: '要注意什么', picture: 'family', look: 'dawn' },
   },
   'visit-days': {
     columns: ['appBannerColumn'],
