@@ -27,7 +27,14 @@ async function passPictures(app: App, page: Page, turn: () => Promise<void>) {
   })
   const goOn = page.getByRole('button', { name: '立即体验' })
   await expect.poll(() => turn().then(() => goOn.isVisible())).toBe(true)
-  await goOn.click()
+  const { x, y, width, height } = (await goOn.boundingBox())!
+  await app.whileTimeStands(async () => {
+    await goOn.click()
+    await expect(goOn).toBeHidden()
+    // The second of two quick taps, on what has come to lie there.
+    await page.touchscreen.tap(x + width * 0.9, y + height / 2)
+  })
+  await app.isAt('pages/index/home')
 }
 const answer = async (page: Page, question: string, name: string) => {
   const dialog = page.getByRole('dialog').filter({ hasText: question })
