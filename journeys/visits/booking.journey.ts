@@ -1,5 +1,5 @@
-import type { Page } from '@playwright/test'
-import { expect, minute, test } from '../support'
+import type { Page, Route } from '@playwright/test'
+import { day, expect, minute, test } from '../support'
 import type { App } from '../support/app'
 import { at, choose, emptyListsAsNull, madeOf, readConfirmation } from './bookingSteps'
 
@@ -128,6 +128,21 @@ test('the quick way leads from the list of inmates to the result', async ({ app,
   await app.isAt(at('success'))
   expect(looks).toEqual([])
   expect(await madeOf(server)).toMatchObject([{ perinfoname: '李明', appointdate: start }])
+})
+
+test('a list of inmates that is open into the next month knows its bookings', async ({ app, page }) => {
+  const usedUp = async (route: Route) => {
+    const reply = await route.fetch()
+    const json = JSON.parse(await reply.text(), (name, value) => (name === 'available_times' ? 0 : value))
+    await route.fulfill({ response: reply, json })
+  }
+  await page.route(/getUserBindSyouByPhone/, usedUp, { times: 1 })
+  await app.open(at('meeting_apply'))
+  await app.tap('预约')
+  await expect(page.getByText('本月剩余预约次数不足')).toBeVisible()
+  await app.pass(31 * day)
+  await app.tap('预约')
+  await app.isAt(at('family_choose'))
 })
 
 test('the last province can be chosen above the button, on tall and short phones', async ({ app, page }) => {

@@ -9,6 +9,10 @@ import {
   type OnMeetingMessage,
   rejectCall,
 } from '@/platform/meetingPlugin'
+import { pause } from '@/ui'
+
+/** The visit rings already: a sign-in that never ends must not keep people out of it. */
+const patience = 5000
 
 /** A remote visit has no id of its own: the plugin knows which one rings. */
 const callId = ''
@@ -34,13 +38,13 @@ function reportError(confid?: string, err?: string) {
 /** The remote visit of the page's query. */
 export function useWaitingRoom() {
   const visit = { callId, meetingId: '', meetingPwd: '', flag: '1' }
-  let signedIn = Promise.resolve()
+  let signedIn: Promise<unknown> = Promise.resolve()
   let isAnswered = false
   let isClosed = false
 
   onLoad(({ meetingId = '', meetingPsw = '' }) => {
     Object.assign(visit, { meetingId, meetingPwd: meetingPsw })
-    signedIn = signIn()
+    signedIn = Promise.race([signIn(), pause(patience)])
   })
   onUnload(() => {
     isClosed = true

@@ -1,9 +1,9 @@
 import { computed } from 'vue'
 import { showToast } from '@/core/notices'
 import { onShow, openPage, useGoOn } from '@/core/pages'
-import { api } from '@/core/server'
+import { api, serverMonth } from '@/core/server'
 import { store } from '@/core/store'
-import { useAction, useRecord } from '@/core/use'
+import { onNewDay, useAction, useRecord } from '@/core/use'
 import { isRealNamed } from '@/features/account'
 import { firstSteps } from '@/features/family/units'
 import { passes, useSending } from '@/ui'
@@ -22,10 +22,13 @@ interface QuickRow extends InmateRow {
 }
 
 export function useQuickBooking(flow: VisitFlow) {
+  /** For which the bookings that are left were told. */
+  let month = ''
   const inmates = useRecord(
     async () => {
       const phone = store.familyinfo.phone ?? ''
       const { result } = await api.familyphone.get_user_bind_syou_list<QuickRow[]>({ phone })
+      month = serverMonth()
       return result ?? []
     },
     { otherwise: '获取绑定亲情电话单位失败', waiting: {} },
@@ -33,8 +36,10 @@ export function useQuickBooking(flow: VisitFlow) {
   // A booking that is unclear may have been the month's last, and nobody would then get to the page that asks about it.
   const sending = bookingSending(flow.records)
   const { findOut } = useSending(sending, { ...bookingNews(flow.records), onNotMade: inmates.retry })
-  // People come back with a unit when there was nobody to choose.
-  onShow(() => (inmates.record.value?.length ? undefined : inmates.load()))
+  // People come back with a unit when there was nobody to choose, or after a night with another month's visits.
+  const renew = () => (inmates.record.value?.length && month === serverMonth() ? undefined : inmates.load())
+  onShow(renew)
+  onNewDay(renew)
 
   /** What a family does first that has nobody to choose. */
   const way = computed(() =>

@@ -1,9 +1,9 @@
 import { ref } from 'vue'
 import { dateFormat, writeServerTime } from '@/core/format'
 import { onLoad } from '@/core/pages'
-import { askServer, endpointTable, type Failure, type Reply, rowsOf } from '@/core/server'
+import { askServer, endpointTable, type Failure, type Reply, rowsOf, serverMonth } from '@/core/server'
 import { useRecord } from '@/core/use'
-import { type GridDay, monthText } from '@/ui'
+import type { GridDay } from '@/ui'
 
 interface VisitDay {
   DATE: string | number
@@ -22,7 +22,7 @@ async function findDays(company_name: string) {
 }
 
 export function useVisitDays() {
-  const month = ref(monthText(new Date()))
+  const month = ref(serverMonth())
   const chosen = ref('')
   const visitDays = useRecord(findDays, { otherwise: '查询失败', waiting: {} })
   onLoad(({ companyName = '' }) => visitDays.load(companyName))
