@@ -1,3 +1,3 @@
 export { type Change, changeInTurn } from './changeInTurn'
-export { newAmong } from './newAmong'
+export { joinLists, newAmong } from './newAmong'
 export { isSince, type Sending, type SendingOutcome, type SendOnce, type Sent, sendOnce } from './sendOnce'

@@ -23,6 +23,18 @@ function emptyIfRefused(failure: unknown): [] {
   return []
 }
 
+/** The records of several lists. A service that answers some of them has refused the others for being empty. */
+export async function joinLists<Made>(lists: Promise<Made[]>[]) {
+  const refusals: unknown[] = []
+  const orEmpty = (failure: unknown) => {
+    refusals.push(failure)
+    return emptyIfRefused(failure)
+  }
+  const found = await Promise.all(lists.map((list) => list.catch(orEmpty)))
+  if (refusals.length === lists.length) throw refusals[0]
+  return found.flat()
+}
+
 /** How `sendOnce` finds a record when no answer comes: it is the one alike that was not there before. */
 export const newAmong = <Wish, Made>({
   alike,

@@ -10,6 +10,7 @@ const broken = { errMsg: 'no connection' }
 
 let listed: (Wish & { id: string; status: string })[]
 let areDown: string[]
+let refusesEmpty: boolean
 function take(wish: Wish, status = '未审批') {
   const meeting = { ...wish, id: `${listed.length + 1}`, status }
   listed.push(meeting)
@@ -30,9 +31,9 @@ const start = () =>
     recordOf,
     async list(state, { unit }) {
       if (areDown.includes(unit)) throw broken
-      return listed
-        .filter((one) => one.unit === unit && one.status === state)
-        .map((one) => ({ ...one, ...recordOf(one) }))
+      const rows = listed.filter((one) => one.unit === unit && one.status === state)
+      if (refusesEmpty && !rows.length) throw { status: 0, message: '暂无记录' }
+      return rows.map((one) => ({ ...one, ...recordOf(one) }))
     },
     idOf: ({ id }) => id,
   })
@@ -51,6 +52,7 @@ beforeEach(() => {
   store.familyinfo = { id: 'family-1' }
   listed = []
   areDown = []
+  refusesEmpty = false
   send.mockClear()
   return () => vi.useRealTimers()
 })
@@ -85,4 +87,10 @@ it('tells of a meeting that the unit has refused, which keeps nobody from asking
   expect(await ended(sending.submit(wish))).toMatchObject({ is: 'lost' })
   take(wish, '未通过')
   expect(await ended(sending.submit(wish))).toMatchObject({ is: 'made', made: { status: '未审批' } })
+})
+
+it('finds a meeting also where a unit refuses the lists that are empty', async () => {
+  refusesEmpty = true
+  send.mockImplementationOnce((sent) => Promise.reject(take(sent) && broken))
+  expect(await ended(start()(wish.unit).submit(wish))).toMatchObject({ is: 'made', made: { id: '1' } })
 })

@@ -1,4 +1,4 @@
-import type { Sending, SendOnce } from '@/core/sending'
+import { joinLists, type Sending, type SendOnce } from '@/core/sending'
 import { bookOnce, isSameStart } from '@/features/visits/booking'
 import type { MeetingState, RemoteMeeting } from './records/remoteMeetings'
 import { noteAt } from './unitServer'
@@ -29,9 +29,8 @@ export function meetingOnce<Wish extends object, Made extends Partial<Known> & {
 }: MeetingSending<Wish, Made>) {
   async function alike(wish: Wish) {
     const { pername, famsyouname, reservationdate } = recordOf(wish)
-    const lists = await Promise.all(states.map((state) => list(state, wish)))
-    return lists
-      .flat()
+    const found = await joinLists(states.map((state) => list(state, wish)))
+    return found
       .filter((one) => one.pername === pername && one.famsyouname === famsyouname)
       .filter((one) => isSameStart(one.reservationdate, reservationdate))
   }

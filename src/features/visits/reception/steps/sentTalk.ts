@@ -1,4 +1,5 @@
 import { openPage } from '@/core/pages'
+import { joinLists } from '@/core/sending'
 import { endpointTable } from '@/core/server'
 import { allRows } from '@/core/use'
 import { bookOnce, isSameStart, tellExtra } from '@/features/visits/booking'
@@ -26,9 +27,8 @@ const made = ['0', '1', '2', '6']
 
 /** Two sons in one ward have the same head. */
 async function alike(wish: TalkWish) {
-  const found = await Promise.all(made.map((state) => allRows((page) => findTalks(state, page))))
+  const found = await joinLists(made.map((state) => allRows((page) => findTalks(state, page))))
   return found
-    .flat()
     .filter((one) => one.wardenName === wish.wardenName && one.prisonersName === wish.prisonersName)
     .filter(({ startDate }) => isSameStart(startDate, wish.startDate))
 }
