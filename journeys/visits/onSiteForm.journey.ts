@@ -86,3 +86,26 @@ test('a companion who is removed and added again brings nothing of before', asyn
     { type: 'meeting', perinfoname: '李明', followmanList: [{ name: '李四', relation: '父母' }] },
   ])
 })
+
+test('a visit that is refused before an answer has come is told as refused, and another one can be asked for', async ({
+  app,
+  page,
+  server,
+}) => {
+  await app.open(form)
+  await pickUnit(app, '青山监狱')
+  await fillInmate(app)
+  await photograph(app, '身份证国徽面', '身份证头像面', '结婚证')
+  await app.tap('下一步')
+  await app.isAt(times)
+  await app.tap('提交')
+  await server.weatherOnce('replyHanging', 'reqAiphoneAddaiphoneappoint')
+  await app.answer('确认提交')
+  await expect.poll(() => madeOf(server)).toHaveLength(1)
+  await server.decide('拒绝')
+  await app.pass(11)
+  await expect(page.getByText(/^李明 .*的预约未通过$/)).toBeVisible()
+  await app.tap('提交')
+  await app.answer('确认提交')
+  await app.isAt('pages/meetingPackage/handle-success/handle-success-bd')
+})

@@ -100,7 +100,11 @@ test('a reservation whose reply is lost is found, not sent twice, and tells why 
   await expect(app.top.getByRole('button', { name: '取消预约' })).toBeHidden()
 })
 
-test('what the unit has refused while the app was closed counts as sent', async ({ app, page, server }) => {
+test('what the unit has refused while the app was closed is told as refused', async ({
+  app,
+  page,
+  server,
+}) => {
   await walkToTime(app)
   await app.tap('提交')
   await server.weatherOnce('replyHanging', 'submit_warden_reservation')
@@ -109,7 +113,24 @@ test('what the unit has refused while the app was closed counts as sent', async 
   await page.goto('about:blank')
   await server.decide('拒绝', '监区长陈国强')
   await page.goBack()
-  await expect(page.getByText(/的预约已提交成功$/)).toBeVisible()
+  await expect(page.getByText(/^监区长陈国强 .*的预约已拒绝$/)).toBeVisible()
+})
+
+test('a talk that is refused before an answer has come leaves people where they can ask for another', async ({
+  app,
+  page,
+  server,
+}) => {
+  await walkToTime(app)
+  await app.tap('提交')
+  await server.weatherOnce('replyHanging', 'submit_warden_reservation')
+  await app.answer('确认提交')
+  await expect.poll(() => madeOf(server)).toHaveLength(1)
+  await server.decide('拒绝', '监区长陈国强')
+  await app.pass(11)
+  await expect(page.getByText(/^监区长陈国强 .*的预约已拒绝$/)).toBeVisible()
+  await app.answer('确认提交')
+  await app.isAt('pages/reception/subSuccess')
 })
 
 test('two sons in one ward are told apart', async ({ app, page }) => {

@@ -4,7 +4,7 @@ import { endpointTable } from '@/core/server'
 import { allRows } from '@/core/use'
 import { bookOnce, isSameStart, tellExtra } from '@/features/visits/booking'
 import type { SendingManner } from '@/ui'
-import { askReception, findTalks, type Talk } from '../talks'
+import { askReception, findTalks, states, type Talk } from '../talks'
 
 interface TalkWish {
   syoufk: string
@@ -33,6 +33,9 @@ async function alike(wish: TalkWish) {
     .filter(({ startDate }) => isSameStart(startDate, wish.startDate))
 }
 
+/** Refused or revoked by the unit. */
+export const isOver = ({ status = '' }: Reserved) => ['2', '6'].includes(status)
+
 export const sentTalk = bookOnce<TalkWish, Reserved>({
   name: 'sentTalk',
   async send(wish) {
@@ -41,7 +44,7 @@ export const sentTalk = bookOnce<TalkWish, Reserved>({
   },
   alike,
   idOf: ({ id }) => id,
-  isOver: ({ status = '' }) => ['2', '6'].includes(status),
+  isOver,
 })
 
 const show = ({ id }: Reserved) =>
@@ -53,7 +56,8 @@ const wordsOf = ({ wardenName, startDate }: TalkWish) =>
 export const talkNews: SendingManner<TalkWish, Reserved> = {
   what: '预约',
   otherwise: '网络连接失败，请稍后重试',
-  describe: (_, sent) => `${wordsOf(sent)}的预约已提交成功`,
+  describe: ({ status = '0' }, sent) =>
+    `${wordsOf(sent)}的预约${(status !== '0' && states[status]?.text) || '已提交成功'}`,
   name: wordsOf,
   show,
   onExtra: (extra, sent) => tellExtra(wordsOf(sent), () => show(extra)),

@@ -4,7 +4,7 @@ import { replacePage, vouched } from '@/core/pages'
 import { store, type Warden } from '@/core/store'
 import { type Choice, type ConfirmedSection, renewTimes, withSlot } from '@/features/visits/booking'
 import { useSending } from '@/ui'
-import { sentTalk, talkNews } from './sentTalk'
+import { isOver, sentTalk, talkNews } from './sentTalk'
 
 /** Books a talk once, and leads on when it is made. */
 export function useTalkSubmission(
@@ -14,10 +14,12 @@ export function useTalkSubmission(
   renew: () => unknown,
 ) {
   const isConfirming = ref(false)
+  const onNotMade = () => renewTimes(isConfirming, renew)
   const sending = useSending(sentTalk, {
     ...talkNews,
-    onMade: () => replacePage('pages/reception/subSuccess', vouched()),
-    onNotMade: () => renewTimes(isConfirming, renew),
+    // The unit may have refused it before its answer has come.
+    onMade: (talk) => (isOver(talk) ? onNotMade() : replacePage('pages/reception/subSuccess', vouched())),
+    onNotMade,
   })
 
   const sections = computed((): ConfirmedSection[] => [
