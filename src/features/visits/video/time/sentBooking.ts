@@ -1,4 +1,4 @@
-import type { SendOnce } from '@/core/sending'
+import { joinLists, type SendOnce } from '@/core/sending'
 import { allRows } from '@/core/use'
 import { bookOnce, isToCome } from '@/features/visits/booking'
 import type { Booked, BookingWish, RecordKind } from '../records/recordKind'
@@ -7,8 +7,8 @@ import { isOver, states } from '../records/states'
 /** In any state that it can have by now, since a booking may have been decided meanwhile. */
 async function alike({ find, isRecordOf }: RecordKind, wish: BookingWish) {
   const possible = states.filter(({ status }) => status !== 'O' || !isToCome(wish.appointdate))
-  const found = await Promise.all(possible.map(({ status }) => allRows((page) => find(status, page))))
-  return found.flat().filter((booking) => isRecordOf(wish, booking))
+  const found = await joinLists(possible.map(({ status }) => allRows((page) => find(status, page))))
+  return found.filter((booking) => isRecordOf(wish, booking))
 }
 
 const sendingOf = (records: RecordKind) =>
