@@ -83,6 +83,21 @@ for (const centre of [rehabilitation, detention]) {
   })
 }
 
+test('a booking that is refused before an answer has come is shown as refused', async ({
+  app,
+  page,
+  server,
+}) => {
+  await walkToTime(app, rehabilitation)
+  await server.weatherOnce('replyHanging', rehabilitation.booking)
+  const start = await submitBooking(app)
+  await expect.poll(() => madeOf(server)).toHaveLength(1)
+  await server.decide('拒绝')
+  await app.pass(11)
+  await expect(page.getByText(`${rehabilitation.inmate} ${start}的预约未通过`)).toBeVisible()
+  await app.isAt(at(rehabilitation, 'meeting_detail'))
+})
+
 test('a seventh relative is one too many, and every step leads back', async ({ app, page }) => {
   await walkToFamily(app, rehabilitation)
   for (const name of ['李桂英', '李德明', '黄丽', '李小雨', '李芳', '李刚', '周秀英']) await choose(app, name)

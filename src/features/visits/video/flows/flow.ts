@@ -59,6 +59,6 @@ export interface VisitFlow {
   /** The heading above the family, and what is said of a refusal for which the server has no words. */
   confirmation: { family: string; refused: string }
   records: RecordKind
-  /** The page that tells what came of a booking. */
+  /** The page that tells of a booking on which the unit has not decided yet. */
   resultOf(booking: Booked): Place
 }

@@ -48,7 +48,6 @@ export const prison: VisitFlow = {
   records: kinds.prison,
 
   resultOf(booking) {
-    if (booking.id && booking.status && booking.status !== 'W') return kinds.prison.detailOf(booking.id)
     if (booking.payMode !== 'deposit') return ['pages/meetingPackage/video_meeting/success']
     return booking.depositPayStatus === 'N'
       ? ['pages/meetingPackage/video_meeting/success-non-payment', { payment: booking }]

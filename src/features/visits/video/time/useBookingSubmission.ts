@@ -36,7 +36,8 @@ export function useBookingSubmission(
       store.selectfamilyInfo = []
       store.selectfollowman = []
       // In place of this page, so that nobody comes back to a booking that is made.
-      const [route, query] = flow.resultOf(booking)
+      const { id, status = 'W' } = booking
+      const [route, query] = id && status !== 'W' ? flow.records.detailOf(id) : flow.resultOf(booking)
       return replacePage(route, vouched(query))
     },
     onNotMade() {
