@@ -38,8 +38,8 @@ interface MessageCoupon {
 
 /** A photo gets no more pixels than this. */
 const mostPixels = 4_000_000
-/** Along its longer side a photo smaller than this can spare none. */
-const small = 800
+/** Along its longer side it keeps as many as this, where it has them: a small photo takes few bytes in any case. */
+const fewestAcross = 800
 
 /**
  * As the screen inside gets it. With half the width and height and a quality of 50, a photo takes as many bytes as whole
@@ -48,11 +48,14 @@ const small = 800
 async function compress(path: string) {
   const picture = await loadPicture(path)
   const { naturalWidth, naturalHeight } = picture
-  const isSmall = Math.max(naturalWidth, naturalHeight) < small
-  const scale = isSmall ? 1 : Math.min(0.5, Math.sqrt(mostPixels / (naturalWidth * naturalHeight)))
+  const scale = Math.min(
+    1,
+    Math.max(0.5, fewestAcross / Math.max(naturalWidth, naturalHeight)),
+    Math.sqrt(mostPixels / (naturalWidth * naturalHeight)),
+  )
   const width = Math.round(naturalWidth * scale)
   const height = Math.round(naturalHeight * scale)
-  return drawPicture({ width, height }, 'photo.jpg', isSmall ? 0.1 : 0.5, (paper) =>
+  return drawPicture({ width, height }, 'photo.jpg', 0.5, (paper) =>
     paper.drawImage(picture, 0, 0, width, height),
   )
 }
