@@ -78,6 +78,20 @@ test('a plan is open for people who have left before its payment was known', asy
   await app.isAt(messagePages.notice)
 })
 
+test('a plan is open for people who are home before their money has arrived', async ({ app, page }) => {
+  await app.tap('发家书')
+  await app.answer('前往开通')
+  await app.top.getByText('支付宝').click()
+  await app.tap('立即支付')
+  await inSheet(page, '支付宝', '支付，但稍后才到账')
+  await expect(app.top.getByText('还没有查到￥12.00的付款结果')).toBeVisible()
+  await app.back()
+  await app.isAt('pages/index/home')
+  await app.pass(60)
+  await app.tap('发家书')
+  await app.isAt(messagePages.notice)
+})
+
 test('a plan is open once its payment is found after a restart', async ({ app, page, server }) => {
   await app.open(messagePages.home, { url: '3-0' })
   await server.weatherOnce('late', 'open_family_message')

@@ -1,9 +1,9 @@
-import { showToast } from '@/core/notices'
+import { showToast, whileLoading } from '@/core/notices'
 import { onPullDownRefresh, onShow } from '@/core/pages'
 import { tellFailure } from '@/core/server'
 import { store } from '@/core/store'
 import { type MessageKind, openMessageHome, refreshDefaultUnit } from '../../service'
-import { type Answers, passObstacles } from '../obstacles'
+import { type Answers, isInUse, passObstacles } from '../obstacles'
 import { type AskFor, useEntrance } from '../useEntrance'
 
 /** The ways from the app's home into the service, and why one of them is closed. */
@@ -30,6 +30,11 @@ export function useCard(askFor: AskFor) {
 
   return {
     open: () => enter(() => openMessageHome('0')),
-    write: (kind: MessageKind) => enter(({ tag }) => passObstacles(tag, kind, answers)),
+    write: (kind: MessageKind) =>
+      enter(async ({ tag }) => {
+        // The money for a plan may have arrived since its terms were read.
+        const terms = isInUse(tag, kind) ? tag : (await whileLoading(refreshDefaultUnit)).tag
+        return passObstacles(terms, kind, answers)
+      }),
   }
 }
