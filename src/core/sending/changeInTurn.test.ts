@@ -32,6 +32,17 @@ it.each([
   expect(printed).toBe('new')
 })
 
+it('several go out in their order, also when the last one comes as the first has just arrived', async () => {
+  printed = ''
+  await expect(write('old', 8500)).rejects.toBeTruthy()
+  const newer = write('newer')
+  await vi.advanceTimersByTimeAsync(9000)
+  const newest = write('newest')
+  await vi.advanceTimersByTimeAsync(5000)
+  await Promise.all([newer, newest])
+  expect(printed).toBe('newest')
+})
+
 it('waits for nothing after a refusal', async () => {
   const refusal = { status: 0, message: '内容不符合规定' }
   const isDone = async () => false

@@ -12,42 +12,40 @@ export interface Change {
   isDone(): Promise<boolean>
 }
 
-interface Open {
-  isDone: Change['isDone']
-  /** Absent while it is on its way. */
-  failedAt?: number
+interface Turn extends Pick<Change, 'isDone'> {
+  isSent?: true
+  /** On the server's clock: so long it may still arrive. */
+  until: number
 }
 
-/** By their records, the changes that may still arrive. */
-const open = new Map<string, Open>()
+/** By their records, the newest changes. */
+const newest = new Map<string, Turn>()
 
-const mayArrive = ({ failedAt = Infinity }: Open) => serverNow() < failedAt + settling
+const stands = ({ isDone }: Turn) => isDone().catch(() => false)
 
-/** Until all changes before it have arrived, or will not any more. */
-async function awaitEarlier(record: string) {
-  for (let earlier = open.get(record); earlier && mayArrive(earlier); earlier = open.get(record)) {
-    if (!(await stands(earlier))) await sleep(2000)
-    else if (open.get(record) === earlier) open.delete(record)
+/** Until it has arrived, or will not any more. */
+async function awaitEnd(turn?: Turn) {
+  while (turn && serverNow() < turn.until) {
+    if (turn.isSent && (await stands(turn))) return
+    await sleep(2000)
   }
 }
-
-const stands = ({ isDone }: Pick<Change, 'isDone'>) => isDone().catch(() => false)
 
 /** Changes a record, which does no harm when it is done twice. It fails when it is not known to be done. */
 export async function changeInTurn({ record, send, isDone }: Change) {
-  const own: Open = { isDone }
+  const own: Turn = { isDone, until: Number.POSITIVE_INFINITY }
   if (record) {
-    await awaitEarlier(record)
-    open.set(record, own)
+    const earlier = newest.get(record)
+    newest.set(record, own)
+    await awaitEnd(earlier)
   }
-  const settle = () => record && open.get(record) === own && open.delete(record)
+  own.isSent = true
   try {
     await send()
-    settle()
+    own.until = 0
   } catch (failure) {
-    const isMade = await stands(own)
-    if (isMade || isRefusal(failure)) settle()
-    else own.failedAt = serverNow()
-    if (!isMade) throw failure
+    own.until = isRefusal(failure) ? 0 : serverNow() + settling
+    if (!(await stands(own))) throw failure
+    own.until = 0
   }
 }
