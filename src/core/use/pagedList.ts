@@ -54,10 +54,13 @@ export function usePagedList<Row>(fetchPage: (page: number) => Promise<ListPage<
   /** The pages that `rows` holds. */
   let shown: Row[][] = []
   let rowsInSight: (() => RowsInSight | undefined) | undefined
+  /** Asks once more for what has failed: of a long list that is renewed, all pages, or people would lose their place. */
+  let again = () => Promise.resolve()
 
   /** Those of `soon` are asked for first, and shown before the others arrive. */
   async function load(page: number, first = page, soon: number[] = []): Promise<void> {
     const own = ++newest
+    again = () => load(page, first, soon)
     isLoading.value = true
     failed.value = false
     try {
@@ -124,7 +127,8 @@ export function usePagedList<Row>(fetchPage: (page: number) => Promise<ListPage<
   }
 
   async function retry() {
-    if (!isLoading.value && !isComplete.value && !isData.value) await load(arrived.value.page + 1)
+    if (isLoading.value || isComplete.value || isData.value) return
+    await (failed.value ? again() : load(arrived.value.page + 1))
   }
 
   return {

@@ -137,8 +137,8 @@ it('starts over after a refresh that failed, so that two searches never mix', as
   expect(rows.value).toEqual(['new'])
 })
 
-it('renews as many pages as it shows, also after a try that failed', async () => {
-  const { rows, refresh, more, renew, ask, open } = list()
+it.each(['renew', 'retry'] as const)('after a failure %s asks for all pages that are shown', async (once) => {
+  const { rows, refresh, more, renew, ask, open, ...others } = list()
   const answer = async (at: number, row: string) => {
     open[at]!.resolve({ rows: [row], pageCount: 3 })
     await settled()
@@ -150,7 +150,7 @@ it('renews as many pages as it shows, also after a try that failed', async () =>
   void renew()
   open[2]!.reject(new Error('offline'))
   await settled()
-  void renew()
+  void { renew, ...others }[once]()
   await answer(5, 'B')
   await answer(4, 'A')
   expect(rows.value).toEqual(['A', 'B'])
