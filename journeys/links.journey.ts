@@ -74,6 +74,7 @@ test('a link names neither a page, nor a state of the account, nor a price of it
     ['pages/reception/familiesState', { message: title }, '提交失败！'],
     ['pages/e_mailbox/logistics', { postcode: title, sendType: title }, '暂无物流信息'],
     ['pages/countdownDay/calendarRules', { id: 'constructor' }, '暂无数据'],
+    ['pages/addAnyDays/addDays', { type: 'constructor' }, '目标日期'],
     ['pages/reception/addBaseInfo', { syoufkID: 'constructor' }, '服刑人员姓名'],
     ['pages/index/wangye', { biaoti: title, src: 'javascript:alert()' }, '没有可以打开的网页'],
     ['pages/information/informationDetail', { title, id: 'information-2' }, '父亲不识字'],

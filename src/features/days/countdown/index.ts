@@ -1,6 +1,6 @@
 export { default as AddMenu } from './list/AddMenu.vue'
 export { default as CountdownList } from './list/CountdownList.vue'
 export { editDay } from './list/openDay'
-export { type CountDownDay, findDays, type Kind, kinds } from './record'
+export { type CountDownDay, findDays, type Kind, kindOf, kinds } from './record'
 export { renewFestivals } from './renewFestivals'
 export { uploadPicture } from './uploadPicture'

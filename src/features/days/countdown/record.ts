@@ -25,6 +25,9 @@ export const kinds = {
 export type Kind = keyof typeof kinds
 const kindsInOrder = Object.keys(kinds) as Kind[]
 
+/** Of a word that a link may bring. */
+export const kindOf = (type?: string): Kind => kindsInOrder.find((kind) => kind === type) ?? '1'
+
 export interface Days {
   /** It stands in none of the groups. */
   pinned?: CountDownDay

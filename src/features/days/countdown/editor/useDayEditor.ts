@@ -6,9 +6,9 @@ import { askCalendar, endpointTable, serverNow, tellFailure } from '@/core/serve
 import { useAction, useRecord } from '@/core/use'
 import { recordKinds, type SavedDay, useDayRecords } from '@/features/days/phoneEvents'
 import { complain, popupAlter, useLeaving, useSending } from '@/ui'
-import type { Kind } from '../record'
+import { type Kind, kindOf } from '../record'
 import { useDayDeletion } from '../useDayDeletion'
-import { type EditedDay, longTitle, newDay, words } from './day'
+import { type EditedDay, longTitle, newDay } from './day'
 import { newDays, noFutureBirthday } from './newDays'
 import { type DayInWork, dayInWork, takeUp } from './reductions'
 import { useCover } from './useCover'
@@ -66,9 +66,7 @@ export function useDayEditor() {
     takeUpLost()
     draft.isFilled = true
   })
-  onLoad(({ type = '1', id, isEdit: isCopy, title }) =>
-    loaded.load(type in words ? (type as Kind) : '1', id, isCopy === '1', title),
-  )
+  onLoad(({ type, id, isEdit: isCopy, title }) => loaded.load(kindOf(type), id, isCopy === '1', title))
 
   function takeUpLost() {
     const lost = newDays.lost()

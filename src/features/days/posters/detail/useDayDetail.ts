@@ -2,7 +2,7 @@ import { computed, ref, watch } from 'vue'
 import { onLoad, onShow, openPage, replacePage, vouched } from '@/core/pages'
 import { askCalendar, askResult, endpointTable, rowsOf, serverToday } from '@/core/server'
 import { onNewDay, useRecord } from '@/core/use'
-import { editDay, findDays, type Kind, kinds, renewFestivals } from '@/features/days/countdown'
+import { editDay, findDays, type Kind, kindOf, renewFestivals } from '@/features/days/countdown'
 import { cardOf, type ToldDay } from '../card'
 
 interface ChosenDate {
@@ -58,8 +58,8 @@ export function useDayDetail() {
   )
 
   let place: Place = { i: 0 }
-  onLoad(({ id, i = '', type = '', isAss, year = '', month = '', day = '' }) => {
-    if (type in kinds) kind.value = type as Kind
+  onLoad(({ id, i = '', type, isAss, year = '', month = '', day = '' }) => {
+    kind.value = kindOf(type)
     askResult<string>(endpointTable.backImgList, { type: kind.value }, { method: 'GET' }).then(
       (address) => {
         background.value = address
