@@ -3,12 +3,12 @@ import { watch } from 'vue'
 import { cart } from './cart'
 import { type FieldName, fieldNames, fields, type StoreFields } from './fields'
 import { copy, restore } from './kept'
-import { sealed } from './sealed'
+import { keepOpenly, sealed } from './sealed'
 
 export type { FieldName, StoreFields } from './fields'
 export { globalData } from './globalData'
 export type * from './records'
-export { sealed }
+export { keepOpenly, sealed }
 
 const useStore = defineStore('tamsel', {
   state: restore,

@@ -46,6 +46,15 @@ export function sealed(area: Storage): Sealed {
   }
 }
 
+/** What is no secret, and what a full phone can do without. */
+export function keepOpenly(key: string, text: string) {
+  try {
+    localStorage.setItem(key, text)
+  } catch (failure) {
+    console.warn(`"${key}" could not be stored`, failure)
+  }
+}
+
 /** Begins every value: what another secret deciphers to is noise, and must not pass for a number. */
 const seal = 'Tamsel:'
 

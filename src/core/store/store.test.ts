@@ -100,7 +100,7 @@ it('keeps in memory what a full phone does not store: it may say what was paid',
   const { keptForFamily } = await import('.')
   keptForFamily('order').write('old')
   vi.spyOn(console, 'error').mockImplementation(() => {})
-  const full = vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
+  const full = vi.spyOn(localStorage, 'setItem').mockImplementation(() => {
     throw new Error('full')
   })
   keptForFamily('order').write('paid')

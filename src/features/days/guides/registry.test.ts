@@ -1,4 +1,4 @@
-import { beforeEach, expect, it } from 'vitest'
+import { beforeEach, expect, it, vi } from 'vitest'
 import { getRuleMap, getRuleMapValue } from './registry'
 
 const hub = 'components/c-calendar/calendarTabBar'
@@ -27,4 +27,11 @@ it('adds nothing to a list that an earlier version kept', () => {
   localStorage.setItem('calendarRouters', JSON.stringify([{ path: hub, name: '', computerSecurity }]))
   getRuleMap('countdownDayPlay', hub)
   expect([isSeen('signIn'), isSeen('countdownDayPlay')]).toEqual([false, undefined])
+})
+
+it('keeps nobody from their days on a phone without room', () => {
+  vi.spyOn(localStorage, 'setItem').mockImplementationOnce(() => {
+    throw new DOMException('full', 'QuotaExceededError')
+  })
+  expect(() => getRuleMap()).not.toThrow()
 })

@@ -1,4 +1,5 @@
 import { type Route, topRoute } from '@/core/pages'
+import { keepOpenly } from '@/core/store'
 
 /** `isComputerSecurity` is true for a guide that people have seen, or that is not to be shown. */
 interface GuideItem {
@@ -64,6 +65,6 @@ export function getRuleMap(module?: string, route = topRoute(), defaults = calen
   const pages = readRegistry(defaults)
   const item = findItem(pages, module, route)
   if (item) item.isComputerSecurity = true
-  localStorage.setItem(key, JSON.stringify(pages))
+  keepOpenly(key, JSON.stringify(pages))
   return item
 }

@@ -2,6 +2,7 @@ import { computed, ref, shallowRef, watch } from 'vue'
 import { dateFormat } from '@/core/format'
 import { onLoad } from '@/core/pages'
 import { askResult, rowsOf } from '@/core/server'
+import { keepOpenly } from '@/core/store'
 import { useRecord } from '@/core/use'
 import { endpoints } from '../endpoints'
 import { dayWords, type Period, rangeOf } from './periods'
@@ -45,7 +46,7 @@ export function useHoroscope() {
     if (!found) throw new Error('There is no horoscope for this sign')
     return found
   })
-  watch(horoscope.record, (found) => found && localStorage.setItem(key, String(found.astroid)))
+  watch(horoscope.record, (found) => found && keepOpenly(key, String(found.astroid)))
   onLoad(() => horoscope.load())
 
   const fortune = computed(() => horoscope.record.value?.[period.value])

@@ -1,4 +1,5 @@
 import { endpointTable } from '@/core/server'
+import { keepOpenly } from '@/core/store'
 import { askPage, usePagedList } from '@/core/use'
 
 interface DailySentence {
@@ -30,7 +31,7 @@ export function useSentences() {
   return {
     list,
     handOver() {
-      localStorage.setItem(key, JSON.stringify(list.rows.value))
+      keepOpenly(key, JSON.stringify(list.rows.value))
       return next
     },
   }
