@@ -201,7 +201,8 @@ test('an older change of a note that arrives late does not replace the newer one
   await app.fill({ 记事本标题: '明早回电话' })
   await app.tap('完成')
   await app.pass(30)
-  await expect(page.getByText('修改成功')).toBeVisible()
+  // It leaves with the yes.
+  await expect(app.top.getByPlaceholder('记事本标题')).toHaveCount(0)
   await app.pass(30)
   expect(await notesOf(server, '明早回电话')).toMatchObject([{ id }])
 })
