@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { store } from '../store'
 import { changeInTurn } from '.'
 
 let printed = ''
@@ -41,6 +42,16 @@ it('several go out in their order, also when the last one comes as the first has
   await vi.advanceTimersByTimeAsync(5000)
   await Promise.all([newer, newest])
   expect(printed).toBe('newest')
+})
+
+it('what has waited is not sent as the next family on the phone', async () => {
+  printed = ''
+  await expect(write('old', 3_600_000)).rejects.toBeTruthy()
+  const change = expect(write('new')).rejects.toThrow('Another family')
+  store.familyinfo = { id: 'family-2' }
+  await vi.advanceTimersByTimeAsync(30_000)
+  await change
+  expect(printed).toBe('')
 })
 
 it('waits for nothing after a refusal', async () => {

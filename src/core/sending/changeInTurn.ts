@@ -1,4 +1,5 @@
 import { isRefusal, serverNow } from '../server'
+import { store } from '../store'
 import { settling, sleep } from './sendOnce'
 
 export interface Change {
@@ -33,6 +34,7 @@ async function awaitEnd(turn?: Turn) {
 
 /** Changes a record, which does no harm when it is done twice. It fails when it is not known to be done. */
 export async function changeInTurn({ record, send, isDone }: Change) {
+  const family = store.familyinfo.id
   const own: Turn = { isDone, until: Number.POSITIVE_INFINITY }
   if (record) {
     const earlier = newest.get(record)
@@ -41,6 +43,7 @@ export async function changeInTurn({ record, send, isDone }: Change) {
   }
   own.isSent = true
   try {
+    if (family !== store.familyinfo.id) throw new Error('Another family has signed in meanwhile')
     await send()
     own.until = 0
   } catch (failure) {
