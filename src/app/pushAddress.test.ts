@@ -65,6 +65,17 @@ it('withdraws an address whose registration was never answered', async () => {
   expect(server.regid).toBe('')
 })
 
+it('registers a later sign-in at once, however long the network has been down', async () => {
+  server.network = Array(7).fill('lost')
+  app.signOut()
+  await pass(1000)
+  server.regid = ''
+  server.network = []
+  app.signIn()
+  await pass(20)
+  expect(server.regid).toBe('this phone')
+})
+
 it.each([
   ['is slow', [0, 100]],
   ['is lost', [0, 'lost']],

@@ -36,9 +36,13 @@ function inTurn(id: string, step: () => Promise<void>) {
   turns.set(id, (turns.get(id) ?? Promise.resolve()).then(step))
 }
 
+/** For each account, what ends the pause before its next try. */
+const wakers = new Map<string, () => void>()
+
 /** Until the server has answered; what it refuses is tried again at the next start. */
 function tellServer(id?: string) {
   if (!id) return
+  wakers.get(id)?.()
   inTurn(id, async () => {
     for (let pause = afterFailure; ; pause = Math.min(2 * pause, longestPause)) {
       try {
@@ -46,7 +50,7 @@ function tellServer(id?: string) {
       } catch (failure) {
         // A `code` alone may only mean that the service is down.
         if (isRefusal(failure) && !isRefusedByCode(failure)) return
-        await wait(pause)
+        await Promise.race([wait(pause), new Promise<void>((wake) => wakers.set(id, wake))])
       }
     }
   })
