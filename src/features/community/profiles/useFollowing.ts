@@ -27,7 +27,6 @@ export function useFollowing(words: { followed: string; left: string; failed: st
     let now: Relation | undefined
 
     const outcome = await change({
-      record: `following ${communityUserId}`,
       async send() {
         const endpoint = isNew ? endpointTable.addAttention : endpointTable.cancelAttention
         const result = await askAccepted<{ isFriend?: number } | null>(endpoint, pair)
