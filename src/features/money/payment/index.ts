@@ -8,6 +8,7 @@ export {
   type PayMethod,
   type PayOutcome,
 } from './order'
+export { payApps } from './payApps'
 export { payCodes, payNames, topUpPayCodes, topUpPayNames } from './payCodes'
 export { default as FraudWarning } from './screens/FraudWarning.vue'
 export { default as NothingToPay } from './screens/NothingToPay.vue'

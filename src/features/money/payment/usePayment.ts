@@ -7,7 +7,7 @@ import { useAction, useTimer } from '@/core/use'
 import { inform } from '@/ui'
 import { createCashier, isBeingPaid, type OrderKind, type ReadyOrder } from './cashier'
 import type { Order, PayMethod, PayOutcome } from './order'
-import { isInstalled, missingText, openByModule } from './payApps'
+import { isInstalled, openByModule, payApps } from './payApps'
 
 interface PayingPage<Wish> {
   /** Where the page goes and what its button does. A missing app, a refusal and silence have been told already. */
@@ -73,7 +73,7 @@ export function usePayment<Wish>(kind: OrderKind<Wish>, page: PayingPage<Wish>) 
           : outcome.is === 'settling' && unknownText
       if (msg) inform(msg)
     } else if (outcome.is === 'appMissing')
-      showToast(kind.missingTexts?.[outcome.order.method] ?? missingText(outcome.order.method))
+      showToast(kind.missingTexts?.[outcome.order.method] ?? payApps[outcome.order.method].missingText)
     else if (outcome.is === 'earlierSettling') showToast('上一笔订单还在支付中，请稍后再试')
     else if ('failure' in outcome) showToast(messageOf(outcome.failure))
     if (isPaid && outcome.order) await page.onPaid?.(outcome.order)

@@ -3,7 +3,14 @@ import { isSince } from '@/core/sending'
 import { api, askAccepted, askResult, endpointTable } from '@/core/server'
 import { type Row, store } from '@/core/store'
 import type { Coupon } from '@/features/money/coupons'
-import { isSame, type OrderService, orderKind, type PayMethod, payCodes } from '@/features/money/payment'
+import {
+  isSame,
+  type OrderService,
+  orderKind,
+  type PayMethod,
+  payApps,
+  payCodes,
+} from '@/features/money/payment'
 import type { MailAddress } from '@/features/post/addresses'
 import type { FirstOrderGift } from '@/features/post/letterGift'
 import { readCart } from '@/features/post/shop'
@@ -36,7 +43,7 @@ const orderFields = ({ contents, address, sendType, coupon, gift }: PostWish) =>
 /** What is paid from the balance counts as WeChat here, and what costs nothing as Alipay. */
 export const letterOrder = (wish: PostWish, method: PayMethod) => ({
   ...orderFields(wish),
-  payMode: payCodes[method === 'alipay' || !wish.bill.due ? 'alipay' : 'wechat'],
+  payMode: payCodes[payApps[wish.bill.due ? method : 'alipay'].name],
 })
 
 /** That of a postcard says also that it has no coupon. */
