@@ -21,6 +21,7 @@ import {
   type MessageWish,
   messageKindOf,
   messageKinds,
+  payModes,
   readMessage,
   readUnpaid,
   sendMessage,
@@ -76,7 +77,7 @@ async function pay(messageId: string, method: PayMethod, { due }: Seen) {
     throw refusal(messageOf(failure))
   })
   if (!isDue) return undefined
-  const wish = { messageId, payMode: method === 'balance' ? '4' : '1' }
+  const wish = { messageId, payMode: String(payModes[method]) }
   const paid = await askResult<{ payData?: PayData } | null>(endpointTable.familyMessagePay, wish)
   return method === 'balance' ? undefined : paid?.payData
 }

@@ -19,6 +19,7 @@ export {
   isUnpaid,
   messageFrom,
   messageStateOf,
+  payModes,
   payWay,
 } from './message'
 export { unpaidPage } from './messagePage'

@@ -107,6 +107,9 @@ export function messageStateOf(message: FamilyMessage): NamedState | undefined {
   return text ? { text, tone: tones[text] } : undefined
 }
 
+/** The ways to pay as this service knows them; WeChat is its mini program. */
+export const payModes = { alipay: 1, wechat: 3, balance: 4 } as const
+
 const payWays = ['', '支付宝', '微信', '微信小程序']
 /** How a message or a plan was paid. */
 export const payWay = ({ payMode }: { payMode?: number | string }) => payWays[Number(payMode)] || '余额'

@@ -1,9 +1,9 @@
 import { isSince, sendOnce } from '@/core/sending'
 import { askAccepted, endpointTable } from '@/core/server'
 import { store } from '@/core/store'
-import { isClosedOrder, type OrderStanding, orderKind, type PayData } from '@/features/money/payment'
+import { isClosedOrder, type OrderStanding, orderKind, type PayData, payApps } from '@/features/money/payment'
 import { aliPayFunction, weixinPay } from '@/platform/payment'
-import { renewTerms } from '../../service'
+import { payModes, renewTerms } from '../../service'
 import { findPlanOrders, isPlanPaid, type PlanOrder } from '../planOrder'
 import type { Plan } from './offer'
 
@@ -14,7 +14,6 @@ export interface PlanWish extends Pick<Plan, 'chargeId' | 'chargeName' | 'charge
   chargeMode: 1 | 2
 }
 
-const payModes = { alipay: 1, wechat: 3, balance: 4 } as const
 const appModes: number[] = [1, 2, 3]
 
 async function findBought({ at, wish }: { at: number; wish: PlanWish }) {
@@ -47,6 +46,11 @@ export const plansFromBalance = sendOnce<{ wish: PlanWish }, { tradeNo?: string 
 const miniProgramPage = ({ chargeValue }: PlanWish, merOrderId: string) =>
   `pages/load/load?totalAmount=${chargeValue}&type=qqdh&authorization=${store.familyinfo.id}&merOrderId=${merOrderId}`
 
+const openers = {
+  alipay: aliPayFunction,
+  wechat: async ({ page }: PayData) => (typeof (await weixinPay(page)) === 'object' ? 'success' : 'fail'),
+} as const
+
 const standings: Record<string, OrderStanding['is']> = { 1: 'paid', 7: 'closed', 8: 'paid' }
 
 /** Orders that a payment app pays. One that is not answered costs nothing: nobody can pay it. */
@@ -54,11 +58,9 @@ export const planOrders = orderKind<PlanWish>({
   name: 'messagePlan',
 
   async place(wish, method) {
-    const order = {
-      payMode: method === 'wechat' ? payModes.wechat : payModes.alipay,
-      chargeId: wish.chargeId,
-    }
-    if (method === 'wechat') {
+    const { name } = payApps[method]
+    const order = { payMode: payModes[name], chargeId: wish.chargeId }
+    if (name === 'wechat') {
       const { merOrderId } = await askAccepted<{ merOrderId: string }>(endpointTable.create_order, order)
       return { code: merOrderId, payData: { page: miniProgramPage(wish, merOrderId) } }
     }
@@ -81,10 +83,7 @@ export const planOrders = orderKind<PlanWish>({
     }
   },
 
-  async open(payData, method) {
-    if (method === 'alipay') return aliPayFunction(payData)
-    return typeof (await weixinPay(payData.page)) === 'object' ? 'success' : 'fail'
-  },
+  open: (payData, method) => openers[payApps[method].name](payData),
 
   missingTexts: { alipay: '请下载支付宝进行支付' },
 })
