@@ -53,6 +53,7 @@ const screen =
 attachPages(
   forEverybody({
     'pages/index/home': screen(),
+    'pages/video/index/index': screen(),
     'pages/aiphone/gopay': screen(() => {
       payment = usePayment(kind, {
         onOutcome: ({ is }) => outcomes.push(is),
@@ -447,13 +448,16 @@ it('orders nothing for people who have left while an earlier order was looked fo
   expect(orders).toEqual([])
 })
 
-it('opens no payment app for people who have left', async () => {
+it.each<[string, () => Promise<void>]>([
+  ['for people who have left', goBack],
+  ['over a call that rings', () => openPage('pages/video/index/index')],
+])('opens no payment app %s', async (_, act) => {
   place.mockImplementationOnce(
     () => new Promise((end) => setTimeout(end, 60_000, { code: 'late', payData: {} })),
   )
   await open(inOne)
   await tap()
-  await goBack()
+  await act()
   await pass(60)
   expect([opened(), announcements]).toEqual([[], []])
 })
