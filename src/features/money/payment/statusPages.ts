@@ -2,10 +2,11 @@ import { ref, shallowRef } from 'vue'
 import { onLoad, onShow, onUnload, type Route, replacePage, useInSight, vouched } from '@/core/pages'
 import { tellFailure } from '@/core/server'
 import { store } from '@/core/store'
-import { latestOnly, useTimer } from '@/core/use'
+import { latestOnly } from '@/core/use'
 import { inform } from '@/ui'
 import { createCashier, type OrderKind } from './cashier'
 import type { Order, OrderStanding } from './order'
+import { useLookAgain } from './useLookAgain'
 import { paidText, tellEarlierPaid, usePayment } from './usePayment'
 
 interface StatusPage<Wish> {
@@ -51,14 +52,13 @@ export function usePaymentInFlight<Wish extends object>(kind: OrderKind<Wish>, s
 const polling = 2000
 
 /**
- * How the order with the page's `id` stands, unless the page knows that already. It is asked again while it is being
- * settled, and whenever the page is shown.
+ * How the order with the page's `id` stands, unless the page knows that already. While people see the page, it is asked
+ * again as long as it is being settled, and at once when they come back to it.
  */
 export function useOrderStanding<Wish>(kind: OrderKind<Wish>, isOpen = () => true) {
   const cashier = createCashier(kind)
   /** Missing while the server is asked for the first time. */
   const standing = shallowRef<OrderStanding | { is: 'unanswered' }>()
-  const poll = useTimer()
   let code = ''
   let wish: Wish | undefined
   let isClosed = false
@@ -72,12 +72,13 @@ export function useOrderStanding<Wish>(kind: OrderKind<Wish>, isOpen = () => tru
       standing.value = found
       // A paid order is held no longer, so no other page would tell of it.
       if (found.is === 'paid' && isClosed) inform(found.tooLate?.text ?? paidText, found.tooLate?.title)
-      if (found.is === 'settling' && !isClosed) poll.after(polling, () => askAbout(1))
+      if (found.is === 'settling') lookLater()
     },
   )
+  const { lookLater, stop } = useLookAgain(polling, () => askAbout(1))
 
   async function askAbout(looks?: number) {
-    poll.stop()
+    stop()
     if (standing.value?.is === 'unanswered') standing.value = undefined
     try {
       await find(looks)

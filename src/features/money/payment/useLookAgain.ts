@@ -1,0 +1,21 @@
+import { onHide, onShow, onUnload } from '@/core/pages'
+import { useTimer } from '@/core/use'
+
+/**
+ * Looks once more after a pause, for a page that shows how a payment stands. Beneath another page and in the background
+ * nobody sees that, so it rests; the page looks anyway when it is shown again.
+ */
+export function useLookAgain(pause: number, look: () => unknown) {
+  const timer = useTimer()
+  let isAway = false
+  function rest() {
+    isAway = true
+    timer.stop()
+  }
+  onHide(rest)
+  onUnload(rest)
+  onShow(() => {
+    isAway = false
+  })
+  return { lookLater: () => isAway || timer.after(pause, look), stop: timer.stop }
+}
