@@ -143,7 +143,7 @@ test('a picked address stays picked while it is changed, and until it is deleted
   await says(page, '暂无邮寄地址，可添加收货地址')
 })
 
-test('a placed order gets another address, and nobody spends a second change on a lost answer', async ({
+test('a placed order goes to the address that was chosen last, and nobody spends a change on a lost answer', async ({
   app,
   page,
   server,
@@ -155,19 +155,23 @@ test('a placed order gets another address, and nobody spends a second change on 
     await card(app, to).getByText('李明').click()
     await app.tap('确认')
   }
-  await server.weatherOnce('replyLost', 'changeOrderAddressUpdateAddr')
+  await server.weatherOnce('late', 'changeOrderAddressUpdateAddr')
   await change('208信箱')
   await app.answer('查看订单')
   await app.isAt('pages/index/home')
-  expect(await newest()).toMatchObject({ modifyCount: 1, address: { inDetAddress: '青山监狱208信箱' } })
 
+  await server.weatherOnce('replyLost', 'changeOrderAddressUpdateAddr')
   await change('三监区')
+  await app.pass(30)
   await says(page, '修改成功')
   await app.isAt('pages/index/home')
+  expect(await newest()).toMatchObject({
+    modifyCount: 2,
+    address: { inDetAddress: '青山路8号青山监狱三监区' },
+  })
   await change('208信箱')
   await says(page, '该订单已不能修改地址')
   await app.isAt(pickPage)
-  expect(await newest()).toMatchObject({ address: { inDetAddress: '青山路8号青山监狱三监区' } })
 })
 
 test('a placed order goes to a corrected address once that is confirmed, and nobody leaves before by mistake', async ({

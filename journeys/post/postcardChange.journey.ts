@@ -1,4 +1,4 @@
-import { expect, test } from '../support'
+import { expect, minute, test } from '../support'
 import type { App } from '../support/app'
 import { inLetters, sheet } from './letterSteps'
 import { cardPages, cardPhoto, printedColours } from './postcardSteps'
@@ -35,6 +35,27 @@ test('people who go back before their change is answered find it in the list', a
   await app.isAt(list)
   await expect(page.getByRole('dialog')).toContainText('提交成功')
   await expect(card(app, `${unpaid}在一起`)).toBeVisible()
+})
+
+test('a newer change is the one that is printed, also when an older one arrives late', async ({
+  app,
+  page,
+  server,
+}) => {
+  await change(app, unpaid)
+  await server.weatherOnce('late', 'mail_mod_dtl')
+  const send = async (text: string) => {
+    await app.top.getByLabel('祝福').fill(text)
+    await app.tap('确认修改')
+  }
+  await send(`${unpaid}在远方`)
+  await expect(page.getByText('没有收到回复，请稍后查看明信片是否已修改')).toBeVisible()
+  await send(`${unpaid}在一起`)
+  await app.pass(minute)
+  await app.isAt(list)
+  const orders: { postcard?: { emailContent: string } }[] = await server.look('postOrders')
+  const words = orders.map(({ postcard }) => postcard?.emailContent)
+  expect(words.filter((text) => text?.startsWith(unpaid))).toEqual([`${unpaid}在一起`])
 })
 
 test('a change ends with its pictures, after a reload and when another one was begun on top of it, too', async ({

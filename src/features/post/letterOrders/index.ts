@@ -1,6 +1,7 @@
+export { changeOrderAddress } from './change/orderAddress'
 export { type PlacedMail, readPlacedMail, sendChange } from './change/placedMail'
 export { useOrderChange } from './change/useOrderChange'
 export { useLetterInPayment, usePostcardInPayment } from './checkout/useCheckoutPayment'
 export { default as OrderListPane } from './list/OrderListPane.vue'
 export { useOrderList } from './list/useOrderList'
-export { findOrders } from './postOrder'
+export { findOrders, type OrderKey, orderTypeOf } from './postOrder'

@@ -1,36 +1,23 @@
-import { computed, ref, watch } from 'vue'
+import { computed, ref, shallowRef, watch } from 'vue'
 import { events } from '@/core/events'
 import { showToast, whileSending } from '@/core/notices'
 import { goBack, onLoad, useGoOn } from '@/core/pages'
-import { askResult, endpointTable, isRefusal, tellFailure } from '@/core/server'
+import { isRefusal, tellFailure } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction } from '@/core/use'
+import { changeOrderAddress, type OrderKey, orderTypeOf } from '@/features/post/letterOrders'
 import { ask, useLeaving } from '@/ui'
 import type { MailAddress } from '../addressBook'
 import type { AddressList } from './useAddressList'
 
-const rewriteOrder = (emailOrderFk: string, address: MailAddress) =>
-  askResult(endpointTable.changeOrderAddressUpdateAddr, {
-    emailOrderFk,
-    recName: address.inName,
-    recArea: address.inAddress,
-    recAddress: address.inDetAddress,
-    recPostCode: address.inZipCode,
-    sendName: address.outName,
-    sendArea: address.outAddress,
-    sendAddress: address.outDetAddress,
-    sendPostCode: address.outZipCode,
-    sendPhone: address.outPhone,
-  })
-
 const textOf = ({ isDefault, ...entry }: MailAddress) => JSON.stringify(entry)
 
-/** Hands the chosen entry to the checkout that has opened the page, or with an `orderId` writes it into that order. */
+/** Hands the chosen entry to the checkout that has opened the page, or with an `order` writes it into that order. */
 export function usePickedAddress({ book, entries, chosen }: AddressList) {
   const goOn = useGoOn()
-  const orderId = ref<string>()
-  onLoad((query) => {
-    orderId.value = query.orderId || undefined
+  const order = shallowRef<OrderKey>()
+  onLoad(({ orderId, orderType }) => {
+    order.value = orderId ? { id: orderId, orderType: orderTypeOf(orderType) } : undefined
   })
 
   /** The book as it was when the page opened. */
@@ -40,15 +27,14 @@ export function usePickedAddress({ book, entries, chosen }: AddressList) {
   })
   /** An address was corrected or added, which leaves the order as it is. */
   const isOrderBehind = computed(
-    () =>
-      Boolean(orderId.value) && entries.value.some((one) => before.value?.includes(textOf(one)) === false),
+    () => Boolean(order.value) && entries.value.some((one) => before.value?.includes(textOf(one)) === false),
   )
 
   useLeaving(() => isOrderBehind.value, '地址簿已更新，但这个订单仍会寄往原来的地址。确定离开吗？')
 
-  async function changeOrder(id: string, address: MailAddress) {
+  async function changeOrder(key: OrderKey, address: MailAddress) {
     try {
-      await whileSending(() => rewriteOrder(id, address), { title: '修改订单地址中' })
+      await whileSending(() => changeOrderAddress(key, address), { title: '修改订单地址中' })
     } catch (failure) {
       if (isRefusal(failure)) return tellFailure(failure, '修改失败，请重试')
       // An order takes few changes, so nobody should try again before they have looked.
@@ -66,10 +52,10 @@ export function usePickedAddress({ book, entries, chosen }: AddressList) {
     if (book.state.value === 'ready' && !entries.value.length)
       return showToast('暂无邮寄地址，可添加收货地址')
     if (!chosen.value) return showToast('请选择地址')
-    if (orderId.value) return changeOrder(orderId.value, chosen.value)
+    if (order.value) return changeOrder(order.value, chosen.value)
     store.actaddress = chosen.value
     return goBack()
   })
 
-  return { orderId, confirm }
+  return { order, confirm }
 }

@@ -73,6 +73,7 @@ export function useLetterChange() {
       return tellFailure(failure, '加载代收信息失败')
     }
     const outcome = await changeOrder({
+      id: sent.id,
       what: '信件',
       send: () => sendLetter(sent, note),
       isDone: () => hasArrived(sent),

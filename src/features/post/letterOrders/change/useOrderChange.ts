@@ -11,6 +11,8 @@ declare module '@/core/events' {
 }
 
 interface OrderChange {
+  /** The order's. */
+  id: string
   what: '信件' | '明信片'
   send(): Promise<unknown>
   /** Whether the service has it as it was sent. */
@@ -24,11 +26,12 @@ export function useOrderChange() {
   const goOn = useGoOn()
   const changeRecord = useRecordChange()
 
-  return async ({ what, send, isDone, leaveBegun }: OrderChange) => {
+  return async ({ id, what, send, isDone, leaveBegun }: OrderChange) => {
     const msg = '抱歉，系统检测到当前信件已进入制作中， 不能再修改信件内容了~'
     const explain = async () =>
       (await ask({ msg, cancelLabel: null, successLabel: '返回上一页' })) && leaveBegun?.()
     const outcome = await changeRecord({
+      record: id,
       send,
       isDone,
       title: '提交中...',

@@ -27,6 +27,7 @@ export function useCardChange() {
     const { text, signature } = orderedCard
     const printed = printedFields(orderedCard)
     const outcome = await changeOrder({
+      id: order.id,
       what: '明信片',
       send: () => sendChange(order, printed),
       async isDone() {

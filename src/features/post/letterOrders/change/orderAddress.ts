@@ -1,0 +1,40 @@
+import { changeInTurn } from '@/core/sending'
+import { askResult, endpointTable } from '@/core/server'
+import { addressText, type MailAddress } from '@/features/post/addresses'
+import { type OrderKey, type PostOrder, readOrder } from '../postOrder'
+
+interface AddressedOrder extends PostOrder {
+  recName?: string
+  recAddress?: string
+}
+
+/** Has a placed order go to this entry of the address book. A late change must not bring an older address back. */
+export function changeOrderAddress(key: OrderKey, address: MailAddress) {
+  async function isSentThere() {
+    const order = await readOrder<AddressedOrder>(key)
+    const names = [order?.recName, order?.criminalName]
+    return order?.recAddress === addressText(address) && names.includes(address.inName)
+  }
+  /** Then only the sender changes, of whom an order does not tell. */
+  let wasSentThere = true
+
+  return changeInTurn({
+    record: `address of ${key.id}`,
+    async send() {
+      wasSentThere = await isSentThere().catch(() => true)
+      await askResult(endpointTable.changeOrderAddressUpdateAddr, {
+        emailOrderFk: key.id,
+        recName: address.inName,
+        recArea: address.inAddress,
+        recAddress: address.inDetAddress,
+        recPostCode: address.inZipCode,
+        sendName: address.outName,
+        sendArea: address.outAddress,
+        sendAddress: address.outDetAddress,
+        sendPostCode: address.outZipCode,
+        sendPhone: address.outPhone,
+      })
+    },
+    isDone: async () => !wasSentThere && (await isSentThere()),
+  })
+}
