@@ -61,6 +61,7 @@ test('a card is ordered with both sides, also after a reload, and paid for what 
   await arrive(app)
   await page.reload()
   await expect(app.top.getByText('明信片背面')).toBeVisible()
+  await expect(app.top.getByRole('button', { name: '平邮' })).toContainText('1.50元')
   await app.tapRow('挂号')
   await expect(payButton(app)).toHaveText('立即支付 ￥2.80')
   await payButton(app).dblclick()
@@ -100,6 +101,39 @@ for (const [weather, request] of [
     await payInWeather(app, server, weather, request)
     expect([(await ordered(server)).length, await letterMoney(server)]).toEqual([1, 14.5])
   })
+
+test('a card that is changed after an order without an answer leaves no order behind that nobody wants', async ({
+  app,
+  page,
+  server,
+}) => {
+  await arrive(app)
+  await server.weatherOnce('replyHanging', 'mailorder_save')
+  await payButton(app).click()
+  await expect.poll(async () => (await ordered(server)).length).toBe(1)
+  await server.weather('lost')
+  await app.pass(3 * minute)
+  await expect(payButton(app)).toBeEnabled()
+  await server.weather('fine')
+
+  await app.back()
+  await app.top.getByLabel('祝福').fill('平安就好')
+  await app.tap('提交订单')
+  await app.isAt(checkout)
+  await payButton(app).click()
+  await app.isAt(inLetters('order_suc'))
+  await expect(page.getByRole('dialog')).toContainText('“每天都在想你')
+  await app.answer('取消这一笔')
+  await expect(page.getByRole('dialog')).toContainText('取消成功')
+  const states = (await ordered(server)).map(({ postcard, orderStatus }) => [
+    postcard.emailContent.slice(0, 4),
+    orderStatus,
+  ])
+  expect(states).toEqual([
+    ['平安就好', 2],
+    ['每天都在', 0],
+  ])
+})
 
 test('a card whose payment ended the app is found paid where the next one is begun', async ({
   app,

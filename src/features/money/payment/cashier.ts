@@ -39,6 +39,7 @@ export function orderKind<Wish>(service: OrderService<Wish>) {
       name: `sentOrder.${name}`,
       send: ({ wish, method }) => service.place(wish, method),
       find,
+      idOf: ({ code }) => code,
       mayRecur: true,
       forget: ({ wish }, placed) => service.forget?.(wish, placed),
     })
@@ -62,8 +63,11 @@ function keptInMemory<Value>() {
   return { read: () => kept, write }
 }
 
-/** Holds one order of a kind for the signed-in family, and places no other until the server has told of that one. */
-export function createCashier<Wish>(kind: OrderKind<Wish>) {
+/**
+ * Holds one order of a kind for the signed-in family, and places no other until the server has told of that one.
+ * `onExtra` hears of an order that got no answer and now waits to be paid beside the one that people went on with.
+ */
+export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Order<Wish>) => unknown) {
   type Outcome = PayOutcome<Wish>
   const ofPage = kind.endsWithPage ? keptInMemory<Order<Wish>>() : undefined
   /** Taken before anything is awaited, so that a late answer is kept for the family that asked. */
@@ -156,15 +160,24 @@ export function createCashier<Wish>(kind: OrderKind<Wish>) {
       method,
       at: serverNow(),
     })
-    if (!kind.placing) return { order: orderOf(await kind.place(wish, method)), wasAnswered: true }
+    if (!kind.placing)
+      return { order: orderOf(await kind.place(wish, method)), wasAnswered: true, isNews: true }
     const outcome = await kind.placing.submit({ wish, method }, { isWanted })
     if (outcome?.is === 'made') {
-      const { made, sent, wasAnswered } = outcome
-      return { order: orderOf(made, sent.wish), wasAnswered }
+      const { made, sent, wasAnswered, isNews, extra } = outcome
+      void extra.then((one) => one && tellExtra(orderOf(one, sent.repeats?.wish)))
+      return { order: orderOf(made, sent.wish), wasAnswered, isNews }
     }
     if (outcome?.is === 'refused') throw outcome.failure
     throw kind.placing.unclear() ? { message: unclearText } : { errMsg: 'order not answered' }
   }
+
+  /** People may have paid it elsewhere. */
+  const tellExtra = (order: Order<Wish>) =>
+    look(order.code, order.wish).then(
+      ({ is }) => is === 'unpaid' && onExtra?.(order),
+      (failure) => console.warn('Nobody knows how an extra order stands', failure),
+    )
 
   async function place(
     slot: Slot,
@@ -173,13 +186,17 @@ export function createCashier<Wish>(kind: OrderKind<Wish>) {
     isWanted: () => boolean,
   ): Promise<Outcome | undefined> {
     while (isWanted()) {
-      const { order, wasAnswered } = await send(wish, method, isWanted)
+      const { order, wasAnswered, isNews } = await send(wish, method, isWanted)
       // People have stopped waiting here, and may have gone on with it.
-      if (!isWanted() && (slot.read()?.code === order.code || (await isPaid(order.code)))) return undefined
+      const isKnown = () => !isNews || slot.read()?.code === order.code
+      if (!isWanted() && (isKnown() || (await isPaid(order.code)))) return undefined
       if (isWanted() || (kind.pay && !slot.read()?.isInFlight)) hold(order, slot)
       // An earlier order that was not answered may turn up in place of this one.
       const isEqual = isSame(order.wish, wish)
-      if (!isEqual && !kind.isForSame?.(order.wish, wish)) continue
+      if (!isEqual && !kind.isForSame?.(order.wish, wish)) {
+        if (isNews) void tellExtra(order)
+        continue
+      }
       // People may have found it in a list meanwhile, and paid for it there.
       if (!wasAnswered && (await isPaid(order.code))) return { is: 'paid', order }
       return { is: isEqual ? 'placed' : 'turnedUp', order }

@@ -397,6 +397,22 @@ it('does not call an order unpaid while the balance may be paying it', async () 
   expect(announcements).toEqual([])
 })
 
+it.each([
+  ['before', 21],
+  ['after', 30],
+])('tells of an order that got no answer and arrives %s another one was made', async (_, seconds) => {
+  place.mockImplementationOnce((wish) => {
+    setTimeout(enter, seconds * 1000, wish)
+    return Promise.reject(broken)
+  })
+  await open(inTwo)
+  await tap()
+  await pass(17)
+  await tap('books')
+  await pass(20)
+  expect([outcomes, opened().length, announcements.length]).toEqual([['unanswered'], 1, 1])
+})
+
 it('tells people who have left of an earlier order that has turned up unpaid', async () => {
   const find = vi.fn(inTwo.find!).mockResolvedValueOnce([]).mockRejectedValueOnce(broken)
   place.mockImplementationOnce((wish) => Promise.reject(enter(wish) && broken))

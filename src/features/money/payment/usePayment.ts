@@ -20,6 +20,11 @@ interface PayingPage<Wish> {
   showsUnknown?: boolean
   /** For a page that leaves it to a status page to ask what became of the payment. */
   onReturn?(): unknown
+  /**
+   * Anywhere, in place of the usual words: an order that got no answer has been made all the same, and waits to be paid
+   * beside the one that people went on with.
+   */
+  onExtra?(order: Order<Wish>): unknown
 }
 
 export const paidText = '您的订单已支付成功'
@@ -39,7 +44,16 @@ const switching = 1000
  */
 export function usePayment<Wish>(kind: OrderKind<Wish>, page: PayingPage<Wish>) {
   type Step = PayOutcome<Wish> | ReadyOrder<Wish> | undefined
-  const cashier = createCashier(kind)
+  const unpaidNews = ({ wish }: Order<Wish>) => kind.unpaidText?.(wish) ?? unpaidText
+  /** Ends when people know what came of their last tap. */
+  let lastTold: Promise<unknown> | undefined
+  const cashier = createCashier(kind, async (extra) => {
+    const family = store.familyinfo.id
+    await lastTold?.catch(() => {})
+    if (family !== store.familyinfo.id) return
+    if (page.onExtra) await page.onExtra(extra)
+    else inform(unpaidNews(extra))
+  })
   const goOn = useGoOn()
   const isInSight = useInSight()
   const moduleAnswered = useTimer()
@@ -69,7 +83,7 @@ export function usePayment<Wish>(kind: OrderKind<Wish>, page: PayingPage<Wish>) 
       const msg = isPaid
         ? paidText
         : outcome.is === 'placed' || outcome.is === 'turnedUp'
-          ? (kind.unpaidText?.(outcome.order.wish) ?? unpaidText)
+          ? unpaidNews(outcome.order)
           : outcome.is === 'settling' && unknownText
       if (msg) inform(msg)
     } else if (outcome.is === 'appMissing')
@@ -103,6 +117,7 @@ export function usePayment<Wish>(kind: OrderKind<Wish>, page: PayingPage<Wish>) 
       let isWaiting = true
       const course = begin(() => isWaiting && isOwn())
       const told = course.then((step) => (step && step.is !== 'ready' && isOwn() ? tell(step) : undefined))
+      lastTold = told
       const step = await whileLoading(() => course, { title }).finally(() => {
         isWaiting = false
       })

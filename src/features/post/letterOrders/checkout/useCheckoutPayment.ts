@@ -17,6 +17,7 @@ import { inform } from '@/ui'
 import { listSource, readOrder } from '../postOrder'
 import { type CheckoutKind, checkoutKinds } from './checkoutKinds'
 import type { PostWish } from './checkoutOrders'
+import { useExtraOrder } from './useExtraOrder'
 
 type Ordered = Order<PostWish>
 
@@ -52,6 +53,7 @@ export function useCheckoutPayment(
       findOrdered()
       return outcome.order ? follow(outcome, outcome.order) : outcome.is === 'refused' && refresh()
     },
+    onExtra: useExtraOrder(kind, () => isInSight() && refresh()),
   })
 
   function findOrdered() {

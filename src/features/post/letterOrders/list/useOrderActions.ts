@@ -6,10 +6,8 @@ import { store } from '@/core/store'
 import { useAction } from '@/core/use'
 import { ask, useRecordChange } from '@/ui'
 import { readPlacedMail } from '../change/placedMail'
-import { endpoints } from '../endpoints'
-import { findOrders, type PostOrder, readOrder } from '../postOrder'
-
-const isCancelled = async (order: PostOrder) => (await readOrder(order))?.orderStatus === 0
+import { findOrders, type PostOrder } from '../postOrder'
+import { mayCancel, useCancelling } from '../useCancelling'
 
 async function isGone({ id, orderStatus }: PostOrder) {
   const filter = { orderStatus: String(orderStatus) }
@@ -21,18 +19,14 @@ async function isGone({ id, orderStatus }: PostOrder) {
 export function useOrderActions(renew: () => unknown) {
   const goOn = useGoOn()
   const changeOrder = useRecordChange()
+  const cancelOrder = useCancelling()
 
   const cancelled = shallowRef<PostOrder>()
   const isCancelling = ref(false)
 
   const { run: offerReasons } = useAction(async (order: PostOrder) => {
-    const { id } = order
     try {
-      const losesGift =
-        Boolean(Number(order.cashGift)) &&
-        (await whileLoading(() => askResult<boolean>(endpointTable.cancelOrderClew, { id })))
-      const msg = '取消新客首单订单，首单礼金无法恢复'
-      if (losesGift && !(await ask({ msg, cancelLabel: '暂不取消', successLabel: '前往取消' }))) return
+      if (!(await mayCancel(order))) return
     } catch (failure) {
       return tellFailure(failure)
     }
@@ -43,20 +37,10 @@ export function useOrderActions(renew: () => unknown) {
   /** Where the line is down, a second failure would only cover what has just been said. */
   const show = (outcome: string) => outcome !== 'unclear' && void renew()
 
-  const { run: cancel, busy } = useAction(async (cancleReason: string) => {
-    const order = cancelled.value
-    if (!order) return
+  const { run: cancel, busy } = useAction(async (reason: string) => {
+    if (!cancelled.value) return
     isCancelling.value = false
-    const { id, orderType } = order
-    const outcome = await changeOrder({
-      send: () => askResult(endpoints.cancelPostOrder, { id, cancleReason, orderType }),
-      isDone: () => isCancelled(order),
-      title: '取消中...',
-      done: '取消成功',
-      failed: '取消失败，请重试',
-      unclear: '没有收到回复，请稍后查看订单是否已取消',
-    })
-    show(outcome)
+    show(await cancelOrder(cancelled.value, reason))
   })
 
   const { run: remove } = useAction(async (order: PostOrder) => {

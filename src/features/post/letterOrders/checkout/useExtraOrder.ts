@@ -1,0 +1,30 @@
+import { events } from '@/core/events'
+import { yuan } from '@/core/format'
+import { tellFailure } from '@/core/server'
+import type { Order } from '@/features/money/payment'
+import { announce } from '@/ui'
+import { mayCancel, useCancelling } from '../useCancelling'
+import type { CheckoutKind } from './checkoutKinds'
+import type { PostWish } from './checkoutOrders'
+
+/** What tells it from the order that people went on with. */
+function nameOf({ contents, bill }: PostWish) {
+  const text: string = contents.tmEmailOrderContent?.emailContent ?? '商品'
+  return `“${text.length > 10 ? `${text.slice(0, 10)}…` : text}”，${yuan(bill.due / 100)}`
+}
+
+/**
+ * For an order that got no answer and was made all the same, beside another one: people may cancel it. `renew` is for
+ * what they see then, since its coupon is free again.
+ */
+export function useExtraOrder(kind: CheckoutKind, renew: () => unknown) {
+  const cancel = useCancelling()
+  return async ({ code: id, wish }: Order<PostWish>) => {
+    const msg = `之前中断的订单（${nameOf(wish)}）也已生成，还没有付款。是否取消这一笔？`
+    if (!(await announce({ msg, cancelLabel: '都保留', successLabel: '取消这一笔' }))) return
+    const isMeant = await mayCancel({ id, cashGift: wish.gift?.cashGift }).catch(tellFailure)
+    if (!isMeant || (await cancel({ id, orderType: kind.orderType ?? 1 }, '重复下单')) !== 'done') return
+    events.emit('postOrderChanged')
+    await renew()
+  }
+}
