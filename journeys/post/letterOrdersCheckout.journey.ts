@@ -184,6 +184,52 @@ test('the same letter to somebody else is not taken for one that was not answere
   expect(await ordered(server)).toEqual(['letter 1.2 paid', 'letter 3.2 paid'])
 })
 
+test('a letter whose order was cancelled on another phone during its payment is still there, and is ordered again', async ({
+  app,
+  page,
+  server,
+}) => {
+  await arrive(app)
+  await choosePayment(app, '微信')
+  await payButton(app).click()
+  await expect(page.getByRole('dialog', { name: '模拟微信支付' })).toContainText('¥ 3.20')
+  const [{ id }] = await server.look('postOrders')
+  const wish = { id, orderType: 1, cancleReason: '暂时不需要了' }
+  await server.askElsewhere('family-1', 'tamsel-general/app/cancelAllOrder/', wish)
+  await inSheet(page, '微信', '取消支付')
+  await app.pass(4)
+  await expect(page.getByText('订单已取消，可以重新支付')).toBeVisible()
+  await payButton(app).click()
+  await app.isAt(inLetters('order_suc'))
+  expect(await ordered(server)).toEqual(['letter 3.2 paid', 'letter 3.2 closed'])
+})
+
+test('an order that was cancelled and deleted in the list does not hold up the same letter', async ({
+  app,
+  page,
+  server,
+}) => {
+  await arrive(app)
+  await server.weatherOnce('denying', 'payLetterOrder')
+  await payButton(app).click()
+  await expect(page.getByText('系统维护中')).toBeVisible()
+  await app.open(inLetters('mail_order'), { source: 'my' })
+  for (const [button, answer] of [
+    ['取消订单', '确认取消'],
+    ['删除订单', '确定'],
+  ] as const) {
+    await app.top.getByRole('listitem').first().getByRole('button', { name: button }).click()
+    await app.answer(answer)
+  }
+  await expect(page.getByText('删除成功')).toBeVisible()
+  await app.back()
+  await app.isAt(inLetters('topay'))
+  await app.isAnswered()
+  await payButton(app).click()
+  await app.isAt(inLetters('order_suc'))
+  expect(await ordered(server)).toEqual(['letter 3.2 paid', 'letter 3.2 closed'])
+})
+
 test('people who stop waiting hear of the payment, and find the steps of that letter closed', async ({
   app,
   page,

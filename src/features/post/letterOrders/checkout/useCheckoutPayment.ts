@@ -1,7 +1,8 @@
 import { shallowRef } from 'vue'
 import { yuanText } from '@/core/format'
 import { showToast } from '@/core/notices'
-import { closePages, type Query, type Route, supersede, topRoute, useInSight } from '@/core/pages'
+import { closePages, onShow, type Query, type Route, supersede, topRoute, useInSight } from '@/core/pages'
+import { isRefusal } from '@/core/server'
 import type { Row } from '@/core/store'
 import {
   isSame,
@@ -14,7 +15,7 @@ import {
 import { addressText } from '@/features/post/addresses'
 import { spendGift } from '@/features/post/letterGift'
 import { inform } from '@/ui'
-import { listSource, readOrder } from '../postOrder'
+import { findOrders, listSource } from '../postOrder'
 import { type CheckoutKind, checkoutKinds } from './checkoutKinds'
 import type { PostWish } from './checkoutOrders'
 import { useExtraOrder } from './useExtraOrder'
@@ -84,12 +85,23 @@ export function useCheckoutPayment(
     return leaveFor('pages/e_mailbox/mail_order', { isRefresh: 1, source: listSource(kind) })
   }
 
-  async function isCancelled({ code: id }: Ordered) {
-    const order = await readOrder({ id, orderType: kind.orderType ?? 1 })
-    return order?.orderStatus === 0
+  /** People may have cancelled it in the list of orders, also on another phone, and have deleted it there. */
+  async function isOver({ code }: Ordered) {
+    const { rows, count } = await findOrders({}, { pageNo: 1, pageSize: 100 })
+    const order = rows.find(({ id }) => id === code)
+    return order ? order.orderStatus === 0 : rows.length === count
   }
 
-  async function follow({ is }: PayOutcome<PostWish>, order: Ordered) {
+  /** What was prepared can then become another order, with the coupon that the first one had taken. */
+  async function letGoIfOver(order: Ordered) {
+    if (!(await isOver(order).catch(() => false))) return false
+    if (payment.held()?.code === order.code) letGo()
+    await refresh()
+    return true
+  }
+
+  async function follow(outcome: PayOutcome<PostWish>, order: Ordered) {
+    const { is } = outcome
     // The list of orders cannot take money from the balance, so that people had better try again here.
     const canRetry = order.method === 'balance'
     if (is === 'turnedUp') {
@@ -106,13 +118,13 @@ export function useCheckoutPayment(
     } else if (is === 'settling' || is === 'earlierSettling') {
       letGo()
       await toResult(order)
+    } else if (is === 'unanswered' && order.isInFlight && !canRetry) await toList()
+    else if ('failure' in outcome) {
+      if (isRefusal(outcome.failure) && !(await letGoIfOver(order)) && is === 'refused') await refresh()
     } else if (is === 'notPaid') {
+      if (await letGoIfOver(order)) return showToast('订单已取消，可以重新支付')
       showToast(canRetry ? '付款没有完成，请重试' : '订单还没有付款，可以在这里继续付款')
       if (!canRetry) await toList()
-    } else if (is === 'unanswered' && order.isInFlight && !canRetry) await toList()
-    else if (is === 'refused') {
-      if (await isCancelled(order).catch(() => false)) letGo()
-      await refresh()
     }
   }
 
@@ -122,6 +134,10 @@ export function useCheckoutPayment(
     leftBehind.value = earlier.wish
     payment.letGo()
   }
+  onShow(() => {
+    const order = payment.held()
+    return order && !order.isInFlight && letGoIfOver(order)
+  })
 
   function isOrdered() {
     findOrdered()
