@@ -15,7 +15,7 @@ import {
 import { addressText } from '@/features/post/addresses'
 import { spendGift } from '@/features/post/letterGift'
 import { inform } from '@/ui'
-import { findOrders, listSource } from '../postOrder'
+import { awaitsPayment, findOrders, listSource } from '../postOrder'
 import { type CheckoutKind, checkoutKinds } from './checkoutKinds'
 import type { PostWish } from './checkoutOrders'
 import { useExtraOrder } from './useExtraOrder'
@@ -85,19 +85,25 @@ export function useCheckoutPayment(
     return leaveFor('pages/e_mailbox/mail_order', { isRefresh: 1, source: listSource(kind) })
   }
 
-  /** People may have cancelled it in the list of orders, also on another phone, and have deleted it there. */
-  async function isOver({ code }: Ordered) {
-    const { rows, count } = await findOrders({}, { pageNo: 1, pageSize: 100 })
-    const order = rows.find(({ id }) => id === code)
-    return order ? order.orderStatus === 0 : rows.length === count
+  /** People may have paid or cancelled it in the list of orders, also on another phone, and have deleted it there. */
+  async function stateOf({ code }: Ordered) {
+    const found = await findOrders({}, { pageNo: 1, pageSize: 100 }).catch(() => undefined)
+    if (!found) return undefined
+    const order = found.rows.find(({ id }) => id === code)
+    const isOver = order ? order.orderStatus === 0 : found.rows.length === found.count
+    return isOver ? 'over' : order && awaitsPayment(order) ? 'unpaid' : undefined
   }
 
   /** What was prepared can then become another order, with the coupon that the first one had taken. */
   async function letGoIfOver(order: Ordered) {
-    if (!(await isOver(order).catch(() => false))) return false
+    if ((await stateOf(order)) !== 'over') return false
     if (payment.held()?.code === order.code) letGo()
     await refresh()
     return true
+  }
+
+  async function tellIfUnpaid(order: Ordered) {
+    if ((await stateOf(order)) === 'unpaid') leftBehind.value = order.wish
   }
 
   async function follow(outcome: PayOutcome<PostWish>, order: Ordered) {
@@ -131,8 +137,8 @@ export function useCheckoutPayment(
   // An order for anything else stands in the list of orders, and is none of this page's business.
   const earlier = findOrdered()
   if (earlier && !earlier.isInFlight && !ordered.value) {
-    leftBehind.value = earlier.wish
     payment.letGo()
+    void tellIfUnpaid(earlier)
   }
   onShow(() => {
     const order = payment.held()
