@@ -122,12 +122,33 @@ test.describe('with a bound account', () => {
   test('a refusal is told with the advice, and the balance is read again', async ({ app, page, server }) => {
     await app.open('pages/cashOut/main')
     await expect(app.top.getByText('3.00')).toBeVisible()
-    await server.act('提现全部余额')
+    const send = await app.holdBack(/tmWalletAccount\/saveOrUpdate/)
+    const sending = page.waitForRequest(/tmWalletAccount\/saveOrUpdate/)
     await applyForAll(app)
+    await sending
+    await server.act('提现全部余额')
+    send()
     await expect(page.getByRole('dialog')).toContainText(/账户余额不足.*解绑支付宝账号/s)
     await app.answer('关闭')
     await expect(app.top.getByText('0.00')).toBeVisible()
     await expect(app.top.getByRole('button', { name: '申请提现' })).toBeDisabled()
+  })
+
+  test('a balance that has changed since it was shown is not withdrawn unseen', async ({
+    app,
+    page,
+    server,
+  }) => {
+    await app.open('pages/cashOut/main')
+    await expect(app.top.getByText('3.00')).toBeVisible()
+    await server.act('已充值')
+    await applyForAll(app)
+    await expect(page.getByRole('dialog')).toContainText('刚刚有变化')
+    await app.answer('我知道了')
+    await expect(app.top.getByText('53.00')).toBeVisible()
+    await applyForAll(app)
+    await expect(page.getByText('申请提现成功')).toBeVisible()
+    expect(await server.look('withdrawals')).toMatchObject([{ amount: 53 }])
   })
 
   test('unbind, fail with somebody else’s Alipay, and bind another with the reply lost', async ({

@@ -1,9 +1,10 @@
 import { computed, onMounted, ref } from 'vue'
 import { numFilter } from '@/core/format'
+import { whileLoading } from '@/core/notices'
 import { goBack, onShow, openPage } from '@/core/pages'
 import { useRecord } from '@/core/use'
 import { balanceOf } from '@/features/money/wallet'
-import { ask, complain, popupAlter, useSending } from '@/ui'
+import { ask, complain, inform, popupAlter, useSending } from '@/ui'
 import { getBindingStatus } from '../alipay/binding'
 import { useIdentitySteps } from './useIdentitySteps'
 import type { WithdrawalKind } from './withdrawalKinds'
@@ -49,8 +50,22 @@ export function useWithdrawal(kind: WithdrawalKind) {
       }),
   })
 
+  /** Few withdrawals are allowed, and this one goes to whatever account is bound by now, perhaps on another phone. */
+  async function isAsShown() {
+    const records = () => [allowance.record.value, binding.record.value]
+    const shown = () => [balance.value, binding.record.value?.logonId].join()
+    const [before, seen] = [records(), shown()]
+    await whileLoading(() => Promise.all([allowance.load(), binding.load()]))
+    // Without an answer the old one stays, and people have been told.
+    if (records().some((now, at) => now === before[at])) return false
+    if (shown() === seen) return true
+    inform('余额或支付宝账号刚刚有变化，请核对后再提现。')
+    return false
+  }
+
   async function tixian() {
     if (!warning && !(await ask({ ...question, msg: '您的余额可使用平台信件服务，是否保留使用？' }))) return
+    if (!(await isAsShown())) return
     const known = allowance.record.value
     if (!known || complain(...withdrawalProblems(known, kind))) return
     await sending.submit({ amount: balanceOf(known, walletType), walletType })
