@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import type { TextPackage } from '@/core/store'
 import { collectionMarkup } from './collection'
-import { shortestText } from './placedMail'
+import { type PlacedMail, shortestText, withChanges } from './placedMail'
 
 it.each([
   [300, 1],
@@ -14,6 +14,15 @@ it.each([
     idx: [300, 500, 1000].indexOf(textNumber) + 1,
   }))
   expect(shortestText(packages as TextPackage[], bought)).toBe(shortest)
+})
+
+it('keeps what another phone has changed in a letter meanwhile, and changes only what was changed here', () => {
+  const letter = (emailContent: string, photoUrl: string) =>
+    ({ tmEmailOrderContent: { emailContent }, tmEmailOrderPhotoVoList: [{ photoUrl }] }) as PlacedMail
+  const now = letter('很快来看你', 'new.jpg')
+  expect(withChanges(letter('下周来看你', 'old.jpg'), letter('来看你', 'old.jpg'), now)).toEqual(
+    letter('下周来看你', 'new.jpg'),
+  )
 })
 
 it('prints where answers are received only where they are, and as it was written', () => {

@@ -1,6 +1,7 @@
 import { entitiesToUtf16, utf16toEntities } from '@/core/format'
 import { askAccepted, endpointTable, rowsOf } from '@/core/server'
 import type { LetterTemplate, TextPackage } from '@/core/store'
+import { isSame } from '@/features/money/payment'
 import { letterMarkup } from '@/features/post/letters'
 import type { OrderKey } from '../postOrder'
 import { type Collection, collectionMarkup } from './collection'
@@ -92,6 +93,14 @@ export const sendLetter = (letter: PlacedMail, note: string) =>
     tmEmailOrderContent: contentOf(letter, note),
     tmEmailOrderPhotoList: letter.tmEmailOrderPhotoVoList,
   })
+
+const changeable = ['tmEmailOrderContent', 'tmEmailOrderPhotoVoList', 'tmEmailOrderResource'] as const
+
+/** The letter as it is by now, with what people have changed in it here: the rest may be another phone's change. */
+export function withChanges(here: PlacedMail, opened: Partial<PlacedMail>, now: PlacedMail): PlacedMail {
+  const untouched = changeable.filter((part) => isSame(here[part], opened[part]))
+  return { ...here, ...Object.fromEntries(untouched.map((part) => [part, now[part]])) }
+}
 
 const parts = ({ tmEmailOrderContent, tmEmailOrderPhotoVoList, tmEmailOrderResource }: PlacedMail) =>
   JSON.stringify([

@@ -6,7 +6,15 @@ import { store, type TextPackage } from '@/core/store'
 import { useAction } from '@/core/use'
 import { lettersIn } from '@/features/post/letters'
 import { ask } from '@/ui'
-import { hasArrived, isPhotographed, type PlacedMail, sendLetter, shortestText } from './placedMail'
+import {
+  hasArrived,
+  isPhotographed,
+  type PlacedMail,
+  readPlacedMail,
+  sendLetter,
+  shortestText,
+  withChanges,
+} from './placedMail'
 import { useOrderChange } from './useOrderChange'
 
 function textPackages({ orderWrite }: PlacedMail) {
@@ -17,9 +25,16 @@ function textPackages({ orderWrite }: PlacedMail) {
 const collectionNote = async () =>
   (await askAccepted<{ note?: string } | null>(endpointTable.agency))?.note ?? ''
 
+const copyOf = <Value>(value: Value): Value => JSON.parse(JSON.stringify(value))
+
 /** An ordered letter that is rewritten. It outlives a reload, and the change of another order that is begun on top. */
 export function useLetterChange() {
-  const { order } = reactive(useSnapshot(() => ({ order: store.mailOldSave as Partial<PlacedMail> })))
+  const { order, opened } = reactive(
+    useSnapshot(() => {
+      const found: Partial<PlacedMail> = store.mailOldSave
+      return { order: found, opened: copyOf(found) }
+    }),
+  )
   const letter = computed(() => (order.id ? (order as PlacedMail) : undefined))
   const goOn = useGoOn()
   const changeOrder = useOrderChange()
@@ -65,13 +80,14 @@ export function useLetterChange() {
     const msg = problemOf(letter.value)
     if (msg) return void ask({ msg, cancelLabel: null, successLabel: '确认' })
     // As it is now: people may write on while it is on its way.
-    const sent: PlacedMail = JSON.parse(JSON.stringify(letter.value))
-    let note = ''
-    try {
-      if (sent.tmEmailOrderCollection?.orderFk) note = await whileLoading(collectionNote)
-    } catch (failure) {
-      return tellFailure(failure, '加载代收信息失败')
-    }
+    const here = copyOf(letter.value)
+    const isCollected = Boolean(here.tmEmailOrderCollection?.orderFk)
+    const found = await whileLoading(() =>
+      Promise.all([readPlacedMail({ id: here.id, orderType: 1 }), isCollected ? collectionNote() : '']),
+    ).catch((failure) => tellFailure(failure, isCollected ? '加载代收信息失败' : '提交失败，请重试'))
+    if (!found) return
+    const [now, note] = found
+    const sent = withChanges(here, opened, now)
     const outcome = await changeOrder({
       id: sent.id,
       what: '信件',
