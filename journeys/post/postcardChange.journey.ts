@@ -58,6 +58,30 @@ test('a newer change is the one that is printed, also when an older one arrives 
   expect(words.filter((text) => text?.startsWith(unpaid))).toEqual([`${unpaid}在一起`])
 })
 
+test('nobody replaces unseen what another phone has changed on a card meanwhile', async ({
+  app,
+  page,
+  server,
+}) => {
+  await change(app, unpaid)
+  const orders: { id: string; postcard?: { emailContent: string; front: string; back: string } }[] =
+    await server.look('postOrders')
+  const { id, postcard } = orders.find((one) => one.postcard?.emailContent.startsWith(unpaid))!
+  await server.askElsewhere('family-1', 'tamsel-general/app/modEmailOrder', {
+    id,
+    orderType: 2,
+    tmEmailOrderContent: { emailContent: '另一部手机上的祝福' },
+    tmEmailOrderPhotoList: [{ photoUrl: postcard!.front }],
+    tmEmailOrderResource: [],
+    pdfUrl: postcard!.back,
+  })
+  await app.tap('确认修改')
+  await expect(page.getByRole('dialog')).toContainText('已经修改过')
+  await app.answer('先不提交')
+  await app.open(list, { source: 'my' })
+  await expect(card(app, '另一部手机上的祝福')).toBeVisible()
+})
+
 test('a change ends with its pictures, after a reload and when another one was begun on top of it, too', async ({
   app,
   page,

@@ -3,6 +3,7 @@ import { goBack, useGoOn } from '@/core/pages'
 import { tellFailure } from '@/core/server'
 import { store } from '@/core/store'
 import { type PlacedMail, readPlacedMail, sendChange, useOrderChange } from '@/features/post/letterOrders'
+import { ask } from '@/ui'
 import { endChange, orderedCard, printedFields, uploadCard } from '../postcard'
 
 /** To the list of orders, which loads anew. After a reload the front below was never there to end the change. */
@@ -11,29 +12,45 @@ async function leave() {
   endChange()
 }
 
-/** Sends an ordered card as it is now. */
+/** What people change of it. */
+const shownOn = ({
+  params,
+  tmEmailOrderContent: words,
+}: Pick<PlacedMail, 'params' | 'tmEmailOrderContent'>) =>
+  JSON.stringify([params, words.emailContent, words.emailAllContent])
+
+const replaces = () =>
+  ask({
+    msg: '这张明信片在您打开之后已经修改过。继续提交，会用这里的内容替换。',
+    cancelLabel: '先不提交',
+    successLabel: '继续提交',
+  })
+
+/** Sends an ordered card as it is now, and whole: what another phone has changed meanwhile would be gone. */
 export function useCardChange() {
   const goOn = useGoOn()
   const changeOrder = useOrderChange()
+  /** It may have arrived without an answer. */
+  const sent: string[] = []
 
   return async () => {
     const order = store.modPostcardOrder as PlacedMail
+    const read = () => readPlacedMail({ id: order.id, orderType: 2 })
     try {
-      await whileLoading(() => uploadCard(orderedCard), { title: '提交中...' })
+      const now = await whileLoading(() => uploadCard(orderedCard).then(read), { title: '提交中...' })
+      const isOwn = [shownOn(order), ...sent].includes(shownOn(now))
+      if (!isOwn && !(await replaces())) return
     } catch (failure) {
       if (failure !== givenUp) tellFailure(failure, '提交失败，请重试')
       return
     }
-    const { text, signature } = orderedCard
     const printed = printedFields(orderedCard)
+    sent.push(shownOn(printed))
     const outcome = await changeOrder({
       id: order.id,
       what: '明信片',
       send: () => sendChange(order, printed),
-      async isDone() {
-        const { params, tmEmailOrderContent: words } = await readPlacedMail({ id: order.id, orderType: 2 })
-        return params === printed.params && words.emailContent === text && words.emailAllContent === signature
-      },
+      isDone: async () => shownOn(await read()) === shownOn(printed),
     })
     if (outcome === 'done') await goOn(leave)
   }
