@@ -1,3 +1,4 @@
+import type { Locator } from '@playwright/test'
 import { expect, minute, test } from '../support'
 import type { Server } from '../support/server'
 import { letterMoney, payButton, pricedOrders } from './checkoutSteps'
@@ -39,6 +40,33 @@ test('only what is ticked and still sold is paid for, and the rest stays in the 
   await payButton(app).click()
   await app.isAt(inLetters('order_suc'))
   expect([await inCart(server), await letterMoney(server)]).toEqual([[`goods-${card}`], 9])
+})
+
+test('the second of two quick taps takes out no other goods, and opens no other coupons', async ({
+  app,
+  page,
+  server,
+}) => {
+  await fillCart(server, { [stamps]: 1, [card]: 1, [paper]: 1 })
+  await openShop(app)
+  await app.top.getByRole('button', { name: '已选3件' }).click()
+  const tapTwice = async (button: Locator) => {
+    await button.click({ trial: true })
+    const { x, y, width, height } = (await button.boundingBox())!
+    await app.whileTimeStands(async () => {
+      await button.click()
+      await app.isAnswered()
+      await page.mouse.click(x + width / 2, y + height / 2)
+      await app.isAnswered()
+    })
+  }
+  await tapTwice(page.getByRole('dialog').getByRole('button', { name: '删除' }).last())
+  expect(await inCart(server)).toHaveLength(2)
+  await page.getByRole('dialog').getByRole('button', { name: '去结算' }).click()
+  await expect(payButton(app)).toContainText('￥')
+  await app.isAnswered()
+  await tapTwice(app.top.getByRole('button', { name: '不使用优惠券' }))
+  await app.isAt(inLetters('topay'))
 })
 
 test('another price is told of before goods are ordered, and so is what is not sold any more', async ({
