@@ -29,7 +29,7 @@ const copyOf = <Value>(value: Value): Value => JSON.parse(JSON.stringify(value))
 
 /** An ordered letter that is rewritten. It outlives a reload, and the change of another order that is begun on top. */
 export function useLetterChange() {
-  const { order, opened } = reactive(
+  const { order, opened = {} } = reactive(
     useSnapshot(() => {
       const found: Partial<PlacedMail> = store.mailOldSave
       return { order: found, opened: copyOf(found) }
