@@ -1,6 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest'
-import { createApp, defineComponent, h } from 'vue'
-import { attachPages, forEverybody, goBack, openPage, PageStack, relaunch } from '@/core/pages'
+import { goBack, openPage, relaunch } from '@/core/pages'
+import { mountPages } from '@/core/pages/mountPages'
 import type { SendingOutcome, SendOnce } from '@/core/sending'
 import { store } from '@/core/store'
 import { announcements } from '../dialog/announce'
@@ -25,19 +25,13 @@ const visits: SendOnce<Visit, Visit> = {
 }
 
 let sending: ReturnType<typeof useSending<Visit, Visit>>
-const screen =
-  (setUp = () => {}) =>
-  async () => ({ default: defineComponent(() => (setUp() as undefined) ?? (() => h('p'))) })
-attachPages(
-  forEverybody({
-    'pages/index/home': screen(),
-    'pages/video/index/index': screen(),
-    'pages/aiphone/gopay': screen(() => {
-      sending = useSending(visits, { what: '预约', describe: () => '', name: ({ day }) => day })
-    }),
-  }),
-)
-createApp(PageStack).mount(document.body.appendChild(document.createElement('div')))
+mountPages({
+  'pages/index/home': () => {},
+  'pages/video/index/index': () => {},
+  'pages/aiphone/gopay': () => {
+    sending = useSending(visits, { what: '预约', describe: () => '', name: ({ day }) => day })
+  },
+})
 
 beforeEach(async () => {
   store.familyinfo = { id: 'family-1' }

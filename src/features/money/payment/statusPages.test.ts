@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import { createApp, defineComponent, h } from 'vue'
-import { attachPages, forEverybody, goBack, openPage, PageStack, relaunch } from '@/core/pages'
+import { goBack, openPage, relaunch } from '@/core/pages'
+import { mountPages } from '@/core/pages/mountPages'
 import { appLeaves, appReturns } from '@/platform/foreground'
 import { orderKind } from './cashier'
 import type { OrderStanding } from './order'
@@ -8,17 +8,11 @@ import { useOrderStanding } from './statusPages'
 
 const standing = vi.fn(async (): Promise<OrderStanding> => ({ is: 'settling' }))
 const kind = orderKind({ name: 'followed', place: async () => ({ code: '' }), standing })
-const screen =
-  (setUp = () => {}) =>
-  async () => ({ default: defineComponent(() => (setUp() as undefined) ?? (() => h('p'))) })
-attachPages(
-  forEverybody({
-    'pages/index/home': screen(),
-    'pages/video/index/index': screen(),
-    'pages/aiphone/deposit/pay_detail': screen(() => void useOrderStanding(kind)),
-  }),
-)
-createApp(PageStack).mount(document.body.appendChild(document.createElement('div')))
+mountPages({
+  'pages/index/home': () => {},
+  'pages/video/index/index': () => {},
+  'pages/aiphone/deposit/pay_detail': () => void useOrderStanding(kind),
+})
 
 const pass = (seconds: number) => vi.advanceTimersByTimeAsync(seconds * 1000)
 const looksWithin = async (seconds: number) => {

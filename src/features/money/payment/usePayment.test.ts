@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
-import { createApp, defineComponent, h } from 'vue'
-import { attachPages, forEverybody, goBack, openPage, PageStack, relaunch } from '@/core/pages'
+import { goBack, openPage, relaunch } from '@/core/pages'
+import { mountPages } from '@/core/pages/mountPages'
 import { store } from '@/core/store'
 import { appLeaves, appReturns } from '@/platform/foreground'
 import { appPay } from '@/platform/payment'
@@ -47,22 +47,16 @@ const listed = orderKind({ name: 'listed', place, standing, endsWithPage: true }
 
 let kind: OrderKind<string>
 let payment: ReturnType<typeof usePayment<string>>
-const screen =
-  (setUp = () => {}) =>
-  async () => ({ default: defineComponent(() => (setUp() as undefined) ?? (() => h('p'))) })
-attachPages(
-  forEverybody({
-    'pages/index/home': screen(),
-    'pages/video/index/index': screen(),
-    'pages/aiphone/gopay': screen(() => {
-      payment = usePayment(kind, {
-        onOutcome: ({ is }) => outcomes.push(is),
-        onPaid: ({ wish }) => usedUp.push(wish),
-      })
-    }),
-  }),
-)
-createApp(PageStack).mount(document.body.appendChild(document.createElement('div')))
+mountPages({
+  'pages/index/home': () => {},
+  'pages/video/index/index': () => {},
+  'pages/aiphone/gopay': () => {
+    payment = usePayment(kind, {
+      onOutcome: ({ is }) => outcomes.push(is),
+      onPaid: ({ wish }) => usedUp.push(wish),
+    })
+  },
+})
 
 const pass = (seconds = 5) => vi.advanceTimersByTimeAsync(seconds * 1000)
 
