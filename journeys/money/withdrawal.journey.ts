@@ -143,7 +143,7 @@ test.describe('with a bound account', () => {
     await expect(app.top.getByText('3.00')).toBeVisible()
     await server.act('已充值')
     await applyForAll(app)
-    await expect(page.getByRole('dialog')).toContainText('刚刚有变化')
+    await expect(page.getByText('余额或支付宝账号刚刚有变化')).toBeVisible()
     await app.answer('我知道了')
     await expect(app.top.getByText('53.00')).toBeVisible()
     await applyForAll(app)
