@@ -113,12 +113,13 @@ test.describe('where each letter is paid', () => {
     await expect(thumbnail).toHaveCount(1)
   })
 
-  test('what was changed in an unpaid letter is kept when it cannot be saved, and paid with it', async ({
+  test('what was changed in an unpaid letter is kept when it cannot be saved, and no older words replace it', async ({
     app,
     page,
     server,
   }) => {
-    const changed = '明儿，天冷了，多穿一件。'
+    const first = '明儿，天冷了。'
+    const changed = `${first}多穿一件。`
     const before = (await sent(server)).length
     const opens = async () => {
       await app.tap('修改内容')
@@ -126,15 +127,17 @@ test.describe('where each letter is paid', () => {
     }
     await app.open(home, { url: '4-1' })
     await opens()
-    await textOf(app).fill(changed)
-    await server.weatherOnce('lost', 'reqUpdateContent')
+    await textOf(app).fill(first)
+    await server.weatherOnce('late', 'reqUpdateContent')
     await app.tap('返回')
     await expect(page.getByRole('dialog')).toContainText('您的修改还保存在手机上')
     await app.answer('我知道了')
 
     await opens()
-    await expect(textOf(app)).toHaveValue(changed)
+    await expect(textOf(app)).toHaveValue(first)
+    await textOf(app).fill(changed)
     await app.tap('发送')
+    await app.pass(30)
     await app.tap('立即支付')
     await expect(page.getByText('支付成功').first()).toBeVisible()
     const messages = await sent(server)

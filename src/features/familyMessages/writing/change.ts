@@ -1,6 +1,8 @@
 import { ref, watch } from 'vue'
+import { changeInTurn } from '@/core/sending'
 import { askAccepted, endpointTable, type Failure, isRefusal, messageOf } from '@/core/server'
 import { keptForFamily, type MessageDraft, store } from '@/core/store'
+import { isSame } from '@/features/money/payment'
 import { ask, complain, inform } from '@/ui'
 import {
   dropUnnamed,
@@ -62,12 +64,21 @@ export function changeOf(kind: MessageKind, messageId: string): Manuscript {
     return unitWithTerms(asStored.syoufk)
   }
 
+  /** What can be changed of it: photos stay as they were sent. */
+  function changeable(from: MessageDraft) {
+    const { contactId, perinfoCode, perinfoName, content, video, duration } = wishOf(kind, from)
+    return { contactId, perinfoCode, perinfoName, content, video, duration }
+  }
+
   async function save() {
     if (!isChanged()) return
     const sent = asSent()
-    const { contactId, perinfoCode, perinfoName, content, video, duration } = wishOf(kind, form.value)
-    const people = { contactId, perinfoCode, perinfoName }
-    await askAccepted(endpointTable.reqUpdateContent, { messageId, ...people, content, video, duration })
+    const change = changeable(form.value)
+    await changeInTurn({
+      record: `message ${messageId}`,
+      send: () => askAccepted(endpointTable.reqUpdateContent, { messageId, ...change }),
+      isDone: async () => isSame(changeable(asForm(await readMessage(messageId))), change),
+    })
     stored = sent
     if (!isChanged()) kept.remove()
   }
