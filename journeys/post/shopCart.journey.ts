@@ -132,6 +132,29 @@ for (const isReloaded of [false, true])
     expect([await count(server), await letterMoney(server)]).toEqual([before + 1, 9])
   })
 
+test('what another phone has ordered meanwhile is not paid for in place of goods whose order was lost', async ({
+  app,
+  server,
+}) => {
+  await fillCart(server, { [stamps]: 1 })
+  await openShop(app)
+  await app.tap('去结算')
+  await expect(payButton(app)).toHaveText('立即支付 ￥6.00')
+  await app.isAnswered()
+  await server.weatherOnce('lost', 'addShopOrder')
+  await payButton(app).click()
+  await app.pass(1 * minute)
+  await server.askElsewhere('family-1', 'tamsel-general/app/addShopOrder', {
+    orderSource: 1,
+    addressId: 'address-1',
+    payType: 1,
+    tmShopCart: [{ goodsId: `goods-${card}`, amount: 2 }],
+  })
+  await payButton(app).click()
+  await app.isAt(inLetters('order_suc'))
+  expect((await pricedOrders(server)).slice(0, 2)).toEqual(['goods 6 paid', 'goods 10 unpaid'])
+})
+
 test('who buys again after the phone has ended the app in WeChat reads of the order that waits to be paid', async ({
   app,
   page,

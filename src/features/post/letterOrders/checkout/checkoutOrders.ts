@@ -15,7 +15,7 @@ import type { MailAddress } from '@/features/post/addresses'
 import type { FirstOrderGift } from '@/features/post/letterGift'
 import { readCart } from '@/features/post/shop'
 import { payPostOrder, standingOf } from '../payment'
-import { findOrders, type OrderKey, type PostOrder } from '../postOrder'
+import { findOrders, type OrderKey } from '../postOrder'
 import type { CheckoutBill } from './bill'
 
 /** All that people confirm with "立即支付". */
@@ -81,13 +81,13 @@ function ordersOf(
       const { contents, bill } = sent.wish
       const text = contents.tmEmailOrderContent?.emailContent
       const { rows } = await findOrders({}, { pageNo: 1, pageSize: 10 })
-      /** Or paid meanwhile, from the list of orders or on another phone. */
-      const isOpen = ({ orderStatus, consumeAccount }: PostOrder) =>
-        orderStatus === 1 || ([2, 3].includes(orderStatus) && fenOf(consumeAccount) === bill.due)
       const own = rows.filter(
         (row) =>
           Number(row.orderType) === orderType &&
-          isOpen(row) &&
+          // Or paid meanwhile, from the list of orders or on another phone.
+          [1, 2, 3].includes(row.orderStatus) &&
+          // Another phone of the family may have ordered something else, which must not be paid for unseen.
+          fenOf(row.consumeAccount) === bill.due &&
           isSince(sent, row.createTime) &&
           (text === undefined || isText(row.emailContent, text)),
       )
