@@ -55,6 +55,10 @@ test('an order that was not paid at once is paid from its detail, and followed u
   await inSheet(page, '支付宝', '支付，但稍后才到账')
   await expect(app.top.getByText('支付中', { exact: true })).toBeVisible()
   await expect(app.top.getByRole('button', { name: /立即支付/ })).toBeHidden()
+  await app.pass(5)
+  await server.weather('lost')
+  await app.pass(5)
+  await server.weather('fine')
   await app.pass(20)
   await expect(app.top.getByText('已付款(制作中)')).toBeVisible()
 

@@ -7,8 +7,12 @@ const patience = 3000
 
 /** While the payment of an order is being settled and people see the page, it is read again and again. */
 export function useSettling(order: Ref<PostOrder | null | undefined>, read: () => unknown) {
-  const { lookLater } = useLookAgain(patience, read)
-  watch(order, (now) => {
-    if (now?.payStatus === settling) lookLater()
-  })
+  const { lookLater } = useLookAgain(patience, look)
+  const goOn = () => order.value?.payStatus === settling && lookLater()
+  async function look() {
+    await read()
+    // A look that has failed changes nothing that is watched.
+    goOn()
+  }
+  watch(order, goOn)
 }
