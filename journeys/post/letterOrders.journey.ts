@@ -4,7 +4,7 @@ import { inSheet } from '../money/paymentSteps'
 import { expect, minute, test } from '../support'
 import type { App } from '../support/app'
 import type { Server } from '../support/server'
-import { inLetters, sheet } from './letterSteps'
+import { inLetters, sheet, typeLetter } from './letterSteps'
 
 test.use({ signedInAs: '王秀兰' })
 
@@ -155,6 +155,25 @@ test('an ordered letter is rewritten, also after the phone has ended the app, un
   await app.answer('放弃修改')
   await app.isAt(inLetters('mail_order'))
   expect(await orderOf(server, '太晚了')).toBeUndefined()
+})
+
+test('the first words of a letter come back, also when others have arrived late', async ({
+  app,
+  page,
+  server,
+}) => {
+  await openOrders(app)
+  await use(app, beingMade, '修改')
+  const before = await sheet(app).inputValue()
+  await server.weatherOnce('late', 'mail_mod_dtl')
+  await typeLetter(app, '妈妈下周来看你')
+  await app.tap('确认修改')
+  await expect(page.getByText('没有收到回复')).toBeVisible()
+  await app.pass(1 * minute)
+  await typeLetter(app, before)
+  await app.tap('确认修改')
+  await app.isAt(inLetters('mail_order'))
+  expect((await orderOf(server, beingMade))?.letter?.emailContent).toBe(before)
 })
 
 test('the address of an order can be changed twice', async ({ app }) => {

@@ -96,9 +96,14 @@ export const sendLetter = (letter: PlacedMail, note: string) =>
 
 const changeable = ['tmEmailOrderContent', 'tmEmailOrderPhotoVoList', 'tmEmailOrderResource'] as const
 
+/** What people have changed in a letter since it was `opened`. */
+export const changedIn = (here: PlacedMail, opened: Partial<PlacedMail>) =>
+  changeable.filter((part) => !isSame(here[part], opened[part]))
+
 /** The letter as it is by now, with what people have changed in it here: the rest may be another phone's change. */
 export function withChanges(here: PlacedMail, opened: Partial<PlacedMail>, now: PlacedMail): PlacedMail {
-  const untouched = changeable.filter((part) => isSame(here[part], opened[part]))
+  const changed = changedIn(here, opened)
+  const untouched = changeable.filter((part) => !changed.includes(part))
   return { ...here, ...Object.fromEntries(untouched.map((part) => [part, now[part]])) }
 }
 

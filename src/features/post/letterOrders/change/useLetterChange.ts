@@ -7,6 +7,7 @@ import { useAction } from '@/core/use'
 import { lettersIn } from '@/features/post/letters'
 import { ask } from '@/ui'
 import {
+  changedIn,
   hasArrived,
   isPhotographed,
   type PlacedMail,
@@ -88,6 +89,8 @@ export function useLetterChange() {
     if (!found) return
     const [now, note] = found
     const sent = withChanges(here, opened, now)
+    // Without an answer it may still arrive, and people may want the first words back.
+    for (const part of changedIn(here, opened)) delete opened[part]
     const outcome = await changeOrder({
       id: sent.id,
       what: '信件',
