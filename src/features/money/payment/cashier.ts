@@ -8,6 +8,7 @@ const goodFor = 30 * 60_000
 const impatience = 10_000
 /** A busy server may make a payment from the balance so many seconds after the request has failed. */
 const settling = 20
+const longestRequest = 120
 const unclearText = '刚才的提交还在处理，请过一会儿再试'
 const sleep = (milliseconds: number) => new Promise((wake) => setTimeout(wake, milliseconds))
 const isFresh = ({ at }: { at: number }) => serverNow() - at < goodFor
@@ -127,9 +128,18 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
     return standing
   }
 
+  /** Nobody waits for the balance any more since the app was started anew, but it may still pay. */
+  function awaitBalance({ code, method, at, isInFlight }: Order<Wish>) {
+    const isRecent = serverNow() - at < (longestRequest + settling) * 1000
+    if (!kind.pay || method !== 'balance' || !isInFlight || !isRecent || beingPaid.has(code)) return false
+    beingPaid.add(code)
+    void sleep(settling * 1000).then(() => beingPaid.delete(code))
+    return true
+  }
+
   /** What has become of an order that went to be paid. */
   const check = (order: Order<Wish>, looks?: number): Promise<Outcome> =>
-    follow(order.code, looks).then(
+    follow(order.code, awaitBalance(order) ? settling + 1 : looks).then(
       ({ is }) => ({ is: is === 'paid' || is === 'settling' ? is : 'notPaid', order }),
       (failure) => ({ is: 'unanswered', failure, order }),
     )

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { goBack, openPage, relaunch } from '@/core/pages'
 import { mountPages } from '@/core/pages/mountPages'
-import { store } from '@/core/store'
+import { keptForFamily, store } from '@/core/store'
 import { appLeaves, appReturns } from '@/platform/foreground'
 import { appPay } from '@/platform/payment'
 import { announcements } from '@/ui/dialog/announce'
@@ -375,6 +375,19 @@ it.each([
   await tap(wish)
   await comeBack('paid')
   expect([outcomes, opened().length, announcements.length]).toEqual([['paid'], 1, unpaid])
+})
+
+it('opens no payment app after a restart while the balance may still be paying', async () => {
+  const isInFlight = true
+  const held = { code: enter('letter').code, wish: 'letter', method: 'balance', at: Date.now(), isInFlight }
+  keptForFamily('order.inTwo').write(held)
+  await open(inTwo)
+  document.querySelector<HTMLElement>('.wait-box button')!.click()
+  await tap('letter', 'wechat')
+  expect(opened()).toHaveLength(0)
+  await pass(15)
+  await tap('letter', 'wechat')
+  expect(opened()).toHaveLength(1)
 })
 
 it('does not call an order unpaid while the balance may be paying it', async () => {
