@@ -1,6 +1,7 @@
 import { watch } from 'vue'
 import { askServer, endpointTable, http5, isRefusal, isRefusedByCode } from '@/core/server'
 import { store } from '@/core/store'
+import { pause } from '@/core/use'
 import { getPushRegistrationId } from '@/platform/push'
 
 const afterSignIn = 5000
@@ -23,11 +24,10 @@ export function keepPushAddress(allowed: Promise<void>) {
 /** Before signing out an account that another phone has just taken over: its registration and our withdrawal must not cross. */
 export function letOtherPhoneRegister() {
   const { id } = store.familyinfo
-  if (id) inTurn(id, () => wait(otherPhonesTime))
+  if (id) inTurn(id, () => pause(otherPhonesTime))
 }
 
 const isSignedIn = (id: string) => id === store.familyinfo.id
-const wait = (milliseconds: number) => new Promise<void>((end) => setTimeout(end, milliseconds))
 
 const turns = new Map<string, Promise<void>>()
 
@@ -44,13 +44,13 @@ function tellServer(id?: string) {
   if (!id) return
   wakers.get(id)?.()
   inTurn(id, async () => {
-    for (let pause = afterFailure; ; pause = Math.min(2 * pause, longestPause)) {
+    for (let length = afterFailure; ; length = Math.min(2 * length, longestPause)) {
       try {
         return await (isSignedIn(id) ? register(id) : withdraw(id))
       } catch (failure) {
         // A `code` alone may only mean that the service is down.
         if (isRefusal(failure) && !isRefusedByCode(failure)) return
-        await Promise.race([wait(pause), new Promise<void>((wake) => wakers.set(id, wake))])
+        await Promise.race([pause(length), new Promise<void>((wake) => wakers.set(id, wake))])
       }
     }
   })
@@ -59,7 +59,7 @@ function tellServer(id?: string) {
 async function register(id: string) {
   const regid = await getPushRegistrationId().catch(() => '')
   if (!regid) return
-  await wait(afterSignIn)
+  await pause(afterSignIn)
   if (!isSignedIn(id)) return
   // Noted first: the request may arrive although its reply does not.
   store.pushAddresses[id] = regid

@@ -45,7 +45,6 @@ export {
   newPasswordProblems,
   type Problem,
   passes,
-  pause,
   phoneProblems,
   type TypedPhone,
   tellSent,

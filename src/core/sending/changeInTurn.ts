@@ -1,6 +1,7 @@
 import { isRefusal, serverNow } from '../server'
 import { store } from '../store'
-import { settling, sleep } from './sendOnce'
+import { pause } from '../use/timers'
+import { settling } from './sendOnce'
 
 export interface Change {
   /**
@@ -28,7 +29,7 @@ const stands = ({ isDone }: Turn) => isDone().catch(() => false)
 async function awaitEnd(turn?: Turn) {
   while (turn && serverNow() < turn.until) {
     if (turn.isSent && (await stands(turn))) return
-    await sleep(2000)
+    await pause(2000)
   }
 }
 

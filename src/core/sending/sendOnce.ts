@@ -1,5 +1,6 @@
 import { isRefusal, isRefusedByCode, readServerTime, serverNow } from '../server'
 import { keptForFamily } from '../store'
+import { pause } from '../use/timers'
 
 /** A request that costs money or takes a place, so that it must not be carried out twice. */
 export interface Sending<Wish, Made, Noted extends object = object> {
@@ -75,15 +76,13 @@ const reading = 5 * 60 * second
 /** What was lost so long ago will not come any more, and a record like it is another one. */
 const forgetting = 30 * 60 * second
 
-export const sleep = (milliseconds: number) => new Promise((wake) => setTimeout(wake, milliseconds))
-
 /** Looks until it finds. The last look begins when the time is over. */
 async function search<Found>(look: () => Promise<Found | undefined>, until: number) {
-  for (const pause of [...pauses, 0]) {
+  for (const length of [...pauses, 0]) {
     const isLast = serverNow() >= until
     const found = await look()
     if (found !== undefined || isLast) return found
-    await sleep(Math.min(pause, until - serverNow()))
+    await pause(Math.min(length, until - serverNow()))
   }
   return undefined
 }

@@ -1,6 +1,8 @@
 import { onScopeDispose, ref, watch } from 'vue'
 import { usePaneShown } from '../pages/pane'
 
+export const pause = (milliseconds: number) => new Promise<void>((end) => setTimeout(end, milliseconds))
+
 /**
  * One timer that ends with its page; setting it anew ends the one before. In a hidden tab it rests: what has become due
  * happens once the tab is shown.

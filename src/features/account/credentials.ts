@@ -1,6 +1,6 @@
 import { type Failure, isRefusal } from '@/core/server'
 import { store } from '@/core/store'
-import { pause } from '@/ui'
+import { pause } from '@/core/use'
 import { familyByPassword } from './session'
 
 export interface Credentials {

@@ -58,8 +58,6 @@ export const newPasswordProblems = (password: string, emptyText: string): Proble
   [!isPassword(password), '密码必须是8-20位字母数字或特殊字符且至少两种'],
 ]
 
-export const pause = (milliseconds: number) => new Promise((end) => setTimeout(end, milliseconds))
-
 /** Asks for a code, which the server may refuse with a text, and tells what came of it. It can be given up. */
 export async function tellSent(send: () => Promise<string | undefined>, sent: string, otherwise?: string) {
   try {

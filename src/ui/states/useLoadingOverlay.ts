@@ -1,10 +1,11 @@
 import { onScopeDispose, ref, watch } from 'vue'
 import { showToast } from '@/core/notices'
+import { pause } from '@/core/use'
 import { getNetworkType, type NetworkType, onNetworkChange } from '@/platform/network'
 
 /** Long enough that a quick answer does not flicker. */
 const calmTime = 500
-const calm = () => new Promise((done) => setTimeout(done, calmTime))
+const calm = () => pause(calmTime)
 
 type Event = 'connected' | 'disconnected' | 'retry'
 

@@ -3,13 +3,12 @@ import { showToast } from '@/core/notices'
 import { handBack, onLoad, openPage, relaunchHome, topRoute, useGoOn } from '@/core/pages'
 import { endpointTable, http5, tellFailure, unrefused } from '@/core/server'
 import { store } from '@/core/store'
-import { useAction } from '@/core/use'
+import { pause, useAction } from '@/core/use'
 import {
   ask,
   codeProblem,
   complain,
   newPasswordProblems,
-  pause,
   phoneProblems,
   readPrefix,
   type TypedPhone,

@@ -1,8 +1,8 @@
 import { showToast, whileSending } from '@/core/notices'
 import { accepted, askServer, type Reply, tellFailure } from '@/core/server'
 import { store } from '@/core/store'
-import { useAction } from '@/core/use'
-import { complain, pause } from '@/ui'
+import { pause, useAction } from '@/core/use'
+import { complain } from '@/ui'
 import { endpoints } from '../endpoints'
 
 const setPassword = (password: string) =>

@@ -1,7 +1,7 @@
 import { changeInTurn } from '@/core/sending'
 import { keptForFamily } from '@/core/store'
+import { pause } from '@/core/use'
 import { onForeground } from '@/platform/foreground'
-import { pause } from '@/ui'
 import { scheduleOf } from './event'
 import { contentOf, findIfAny, type KindName, type RecordKind, recordKinds } from './kinds'
 import {

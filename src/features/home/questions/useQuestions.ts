@@ -1,7 +1,8 @@
 import { type Component, onScopeDispose, ref, shallowRef, watch } from 'vue'
 import { store } from '@/core/store'
+import { pause } from '@/core/use'
 import { isAnnouncing } from '@/ui'
-import { isHomeInSight, wait } from '../start/alive'
+import { isHomeInSight } from '../start/alive'
 
 /** What comes first. The answer to a tap waits for nothing that is still to come. */
 const ranks = ['tap', 'forcedUpdate', 'consent', 'money', 'notice', 'offer'] as const
@@ -28,7 +29,7 @@ interface Turn {
 }
 
 /** Nervous fingers tap twice: the second tap must not answer the question that follows. */
-const pause = 500
+const pauseBetween = 500
 /** So long at most does a look-up keep the place of what it may find. */
 const patience = 4000
 
@@ -69,7 +70,7 @@ export function useQuestions() {
   async function showNextSoon() {
     occasions++
     isPausing = true
-    await wait(pause)
+    await pause(pauseBetween)
     isPausing = false
     showNext()
   }
@@ -101,7 +102,7 @@ export function useQuestions() {
   function expect<Result>(rank: Rank, job: Promise<Result>) {
     const place = { rank }
     expected.add(place)
-    void Promise.race([job.catch(() => {}), wait(patience)]).then(() => {
+    void Promise.race([job.catch(() => {}), pause(patience)]).then(() => {
       expected.delete(place)
       showNext()
     })

@@ -1,8 +1,9 @@
 import { watch } from 'vue'
 import { useGoOn } from '@/core/pages'
 import { askResult, type Endpoint, rowsOf, tellFailure } from '@/core/server'
+import { pause } from '@/core/use'
 import type { Questions } from '../questions/useQuestions'
-import { alive, isHomeInSight, usePageLife, wait } from '../start/alive'
+import { alive, isHomeInSight, usePageLife } from '../start/alive'
 
 /** What comes by itself leaves the family so long to look at home first. */
 const firstLook = 2000
@@ -19,9 +20,9 @@ export function useHome(queue: Questions) {
   const own = <Result>(work: Promise<Result>) => alive(life, work)
 
   /** Not before home is seen: some notices are handed out once, and must not be lost with a page that nobody saw. */
-  const afterFirstLook = () => own(wait(firstLook).then(inSight))
+  const afterFirstLook = () => own(pause(firstLook).then(inSight))
   // Meanwhile the start asks about money, one thing after the other.
-  void queue.expect('money', wait(firstLook))
+  void queue.expect('money', pause(firstLook))
 
   const find = <Result>(endpoint: Endpoint, wish?: object) => own(askResult<Result | null>(endpoint, wish))
 

@@ -1,8 +1,8 @@
 import { ref, shallowRef } from 'vue'
 import { onPullDownRefresh, onShow } from '@/core/pages'
 import { store } from '@/core/store'
+import { pause } from '@/core/use'
 import { type BannerItem, fetchBanners } from '@/ui/banners'
-import { wait } from '../start/alive'
 
 /** Without an answer the banners stay as they are; where none have arrived yet, each visit asks again. */
 export function useTopBanners() {
@@ -22,7 +22,7 @@ export function useTopBanners() {
   })
   onPullDownRefresh(() => {
     void load()
-    return wait(1000)
+    return pause(1000)
   })
 
   return { banners, isLoading }

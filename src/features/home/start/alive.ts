@@ -16,8 +16,5 @@ export const alive = <T>(page: AbortSignal, work: T | Promise<T>) =>
     )
   })
 
-export const wait = (milliseconds: number) =>
-  new Promise<void>((resolve) => setTimeout(resolve, milliseconds))
-
 /** Home's start goes on beneath other pages, but says nothing there. */
 export const isHomeInSight = () => topRoute() === 'pages/index/home'

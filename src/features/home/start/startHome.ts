@@ -1,6 +1,7 @@
 import { events } from '@/core/events'
 import { globalData, store } from '@/core/store'
-import { alive, wait } from './alive'
+import { pause } from '@/core/use'
+import { alive } from './alive'
 
 /** A step that answers "end" is the last one of this start. */
 type Step = () => unknown
@@ -58,7 +59,7 @@ export async function startHome(
   if (store.qdpop && store.advertFlag) await over(home.showAdvert)
   if (store.leadingFlag) await over(home.showFirstPictures)
   home.openScreen()
-  void alive(page, wait(settling)).then(() => events.emit('pushMessage'))
+  void alive(page, pause(settling)).then(() => events.emit('pushMessage'))
   if (mustAgree() && store.sx_xy) void over(home.askAgreement).then(showMarketing)
 
   const isAgreed = !mustAgree()

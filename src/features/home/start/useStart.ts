@@ -3,6 +3,7 @@ import { events } from '@/core/events'
 import { onLoad } from '@/core/pages'
 import { tellFailure } from '@/core/server'
 import { store } from '@/core/store'
+import { pause } from '@/core/use'
 import { joinCommunity } from '@/features/account'
 import { firstDrawing } from '@/platform/firstDrawing'
 import { setStatusBar } from '@/platform/statusBar'
@@ -10,7 +11,7 @@ import type { BannerItem } from '@/ui/banners'
 import { questions } from '../questions/questions'
 import type { Questions } from '../questions/useQuestions'
 import { askAgreement } from './agreement'
-import { alive, isHomeInSight, usePageLife, wait } from './alive'
+import { alive, isHomeInSight, usePageLife } from './alive'
 import { beginPatience } from './patience'
 import { askPermissions } from './permissions'
 import { fetchAdvert, fetchFirstPictures } from './pictures'
@@ -61,7 +62,7 @@ export function useStart({ ask, expect }: Questions, laterSteps: Promise<LaterSt
     showFirstPictures,
     openScreen,
     async askAgreement() {
-      await alive(page, expect('consent', wait(beforeAgreement)))
+      await alive(page, expect('consent', pause(beforeAgreement)))
       await askAgreement(ask)
     },
     offerRestart: async () => {

@@ -1,4 +1,5 @@
 import { api, askAccepted, askResult, endpointTable } from '@/core/server'
+import { pause } from '@/core/use'
 import {
   isClosedOrder,
   type OrderStanding,
@@ -6,7 +7,6 @@ import {
   type PayData,
   payCodes,
 } from '@/features/money/payment'
-import { pause } from '@/ui'
 import { endpoints } from './endpoints'
 
 /** The deposit of one booking, or an amount that is missing for any number of them. */

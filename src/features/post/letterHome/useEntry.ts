@@ -1,8 +1,7 @@
 import { showToast } from '@/core/notices'
 import { openPage, type Route, useGoOn } from '@/core/pages'
 import { store } from '@/core/store'
-import { useAction } from '@/core/use'
-import { pause } from '@/ui'
+import { pause, useAction } from '@/core/use'
 
 const toRead = 500
 

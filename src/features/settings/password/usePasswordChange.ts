@@ -3,7 +3,7 @@ import { showToast } from '@/core/notices'
 import { replacePage, useGoOn, useInSight } from '@/core/pages'
 import { askServer, endpointTable, phonePostCode, tellFailure, unrefused } from '@/core/server'
 import { store } from '@/core/store'
-import { useAction } from '@/core/use'
+import { pause, useAction } from '@/core/use'
 import {
   type Credentials,
   credentialsHold,
@@ -13,7 +13,7 @@ import {
   storedCredentials,
   useAccountChange,
 } from '@/features/account'
-import { complain, pause } from '@/ui'
+import { complain } from '@/ui'
 
 interface Change {
   verifyCode: string

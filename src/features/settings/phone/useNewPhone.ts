@@ -3,7 +3,7 @@ import { showToast } from '@/core/notices'
 import { onVouched, openPage, replacePage, useGoOn } from '@/core/pages'
 import { askServer, codeGuesses, endpointTable, tellFailure, unrefused } from '@/core/server'
 import { store } from '@/core/store'
-import { useAction } from '@/core/use'
+import { pause, useAction } from '@/core/use'
 import {
   type Credentials,
   credentialsHold,
@@ -12,7 +12,7 @@ import {
   storedCredentials,
   useAccountChange,
 } from '@/features/account'
-import { pause, usePhone } from '@/ui'
+import { usePhone } from '@/ui'
 import { isCodeRight } from './phoneCodes'
 
 interface NewPhone {

@@ -1,9 +1,8 @@
 import { showToast, whileLoading } from '@/core/notices'
 import { onLoad, openPage, switchToHome, useGoOn, vouched } from '@/core/pages'
 import { api, tellFailure } from '@/core/server'
-import { useAction } from '@/core/use'
+import { pause, useAction } from '@/core/use'
 import { signOut } from '@/features/account'
-import { pause } from '@/ui'
 import { isLogOffWaiting } from '../logOff/isLogOffWaiting'
 
 export function useSafety() {

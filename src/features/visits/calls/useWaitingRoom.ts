@@ -1,7 +1,7 @@
 import { showToast } from '@/core/notices'
 import { goBack, isWaitingRoom, onLoad, onUnload, topRoute } from '@/core/pages'
 import { endpointTable, http, messageOf } from '@/core/server'
-import { useAction } from '@/core/use'
+import { pause, useAction } from '@/core/use'
 import {
   enterMeeting,
   initMeeting,
@@ -9,7 +9,6 @@ import {
   type OnMeetingMessage,
   rejectCall,
 } from '@/platform/meetingPlugin'
-import { pause } from '@/ui'
 
 /** The visit rings already: a sign-in that never ends must not keep people out of it. */
 const patience = 5000

@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import { onShow, openPage, replacePage, switchToHome, useGoOn, vouched } from '@/core/pages'
+import { pause } from '@/core/use'
 import { chosenUnit } from '@/features/family/units'
-import { pause } from '@/ui'
 import { noUnitYet, type RefundNotice, type RelationOutcome, type StepOutcome } from '../outcome'
 import { storedUnit } from './unitChoice'
 import { useBind } from './useBind'

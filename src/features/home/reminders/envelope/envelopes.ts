@@ -2,8 +2,7 @@ import { shallowReactive } from 'vue'
 import { showToast } from '@/core/notices'
 import { askServer, endpointTable, messageOf, rowsOf } from '@/core/server'
 import { store } from '@/core/store'
-import { useAction } from '@/core/use'
-import { wait } from '../../start/alive'
+import { pause, useAction } from '@/core/use'
 import { type Home, tellAtHome } from '../home'
 import RedEnvelope from './RedEnvelope.vue'
 import type { Envelope, PushedEnvelope } from './types'
@@ -23,7 +22,7 @@ function closedEnvelope(pushed: PushedEnvelope): Envelope {
       const wish = { couponId, tmRedpacketReceiveId }
       const { result } = await askServer<{ status?: unknown } | null>(endpointTable.receiveRedpacket, wish)
       if (Number(result?.status) !== 1) throw { message: messageOf(result, '领取失败') }
-      await wait(turnOfCoin)
+      await pause(turnOfCoin)
       envelope.state = 'open'
     } catch (failure) {
       envelope.state = 'closed'

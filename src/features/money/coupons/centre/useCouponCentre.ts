@@ -1,7 +1,7 @@
 import { showToast } from '@/core/notices'
 import { goBack, onLoad, openPage } from '@/core/pages'
-import { useAction, usePagedList } from '@/core/use'
-import { pause, useSending } from '@/ui'
+import { pause, useAction, usePagedList } from '@/core/use'
+import { useSending } from '@/ui'
 import { type CouponOrder, orderOf, whyNotFor } from '../pickRule'
 import { type CouponOffer, claims, offerById, offerPage } from './offers'
 
