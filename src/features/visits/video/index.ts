@@ -1,4 +1,4 @@
 export { cancelBooking } from './records/cancelBooking'
 export type { Booked, MadeBookings } from './records/recordKind'
-export { isOver } from './records/states'
+export { isBookingOver } from './records/states'
 export { bookingNews } from './time/bookingNews'

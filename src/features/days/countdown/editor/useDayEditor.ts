@@ -9,8 +9,8 @@ import { complain, popupAlter, useLeaving, useSending } from '@/ui'
 import { type Kind, kindOf } from '../record'
 import { useDayDeletion } from '../useDayDeletion'
 import { type EditedDay, longTitle, newDay } from './day'
+import { type DayInWork, dayInWork, takeUp } from './dayInWork'
 import { newDays, noFutureBirthday } from './newDays'
-import { type DayInWork, dayInWork, takeUp } from './reductions'
 import { useCover } from './useCover'
 
 interface HomeMessage {

@@ -7,7 +7,7 @@ import { useAction } from '@/core/use'
 import { type SavedDay, useDayRecords } from '@/features/days/phoneEvents'
 import { ask } from '@/ui'
 import { type EditedDay, newDay } from './day'
-import { type DayInWork, dayInWork, takeUp } from './reductions'
+import { type DayInWork, dayInWork, takeUp } from './dayInWork'
 
 /** By how many days a reunion has come nearer, and when. Of a day that the server has, each change is saved at once. */
 export function useReductions() {

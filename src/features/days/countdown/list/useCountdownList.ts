@@ -17,12 +17,12 @@ const firstToPin = ({ pinned, groups: [reunions, anniversaries, birthdays, festi
     : [birthdays, festivals, anniversaries, reunions].flatMap((group) => group?.days ?? [])[0]
 
 /** A pin takes the place of the one before, and must not come after the next. */
-const pinned = 'the pinned day'
+const pinnedDay = 'the pinned day'
 
 /** Answers whether one is pinned now. It looks anew: people may have pinned one since the list was asked for. */
 const pinFirst = () =>
   changeInTurn({
-    record: pinned,
+    record: pinnedDay,
     send: () =>
       inTurn(async () => {
         const first = firstToPin(await loadDays())
@@ -67,7 +67,7 @@ export function useCountdownList() {
   async function pin(day: CountDownDay) {
     if (!(await ask({ msg: '确定要置顶该倒数日吗？', successLabel: '确定' }))) return
     await change({
-      record: pinned,
+      record: pinnedDay,
       name: day.title,
       // A day that is being saved with its event would pin itself again.
       send: () => inTurn(() => pinDay(day)),

@@ -91,7 +91,7 @@ export const receptionForm: ProofForm = (entries) => {
       title: `请上传申请家属本人照片（非${word}人员照片）`,
       places: [{ name: 'headpic', label: '本人照片', isSketched: true }],
     },
-    documents: capturedDocuments(entries, '香港(澳门）入境事务处人事登记证明'),
+    documents: capturedDocuments(entries),
     proofs: proofsWithSamples(entries, { name: 'more', label: '更多证明关系材料' }),
     problems: [
       ...typedProblems(entries, isNotPlain, [isNotPlain(entries.phone), '手机号请不要输入特殊字符或空格']),

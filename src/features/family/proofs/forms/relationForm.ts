@@ -11,7 +11,7 @@ export const relationForm: ProofForm = (entries) => {
   const { perinfoname, perinfoidcard, perinfotype, otherRelation, photos, unit } = entries
   const noun = inmateNoun(entries)
   const number = perinfotype === 'idcard' ? '身份证号' : '编号'
-  const documents = capturedDocuments(entries, '香港(澳门）入境事务处人事登记证明')
+  const documents = capturedDocuments(entries)
   const record = recordOf(entries)
   return {
     inmate: {

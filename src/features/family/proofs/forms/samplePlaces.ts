@@ -20,8 +20,8 @@ export function documentsWithSamples({ isMainland }: Entries, certificate: strin
 }
 
 /** The same, photographed by the camera for documents. */
-export function capturedDocuments(entries: Entries, certificate: string): PhotoGroup<ProofPlace> {
-  const documents = documentsWithSamples(entries, certificate)
+export function capturedDocuments(entries: Entries): PhotoGroup<ProofPlace> {
+  const documents = documentsWithSamples(entries, '香港(澳门）入境事务处人事登记证明')
   const sideOf = ({ name }: ProofPlace) => (name === 'idcardhead' ? 'y' : 'n')
   return {
     ...documents,

@@ -3,7 +3,7 @@ import { yuan } from '@/core/format'
 import { tellFailure } from '@/core/server'
 import type { Order } from '@/features/money/payment'
 import { announce } from '@/ui'
-import { mayCancel, useCancelling } from '../useCancelling'
+import { mayCancel, useOrderCancelling } from '../useOrderCancelling'
 import type { CheckoutKind } from './checkoutKinds'
 import type { PostWish } from './checkoutOrders'
 
@@ -18,7 +18,7 @@ function nameOf({ contents, bill }: PostWish) {
  * what they see then, since its coupon is free again.
  */
 export function useExtraOrder(kind: CheckoutKind, renew: () => unknown) {
-  const cancel = useCancelling()
+  const cancel = useOrderCancelling()
   return async ({ code: id, wish }: Order<PostWish>) => {
     const msg = `之前中断的订单（${nameOf(wish)}）也已生成，还没有付款。是否取消这一笔？`
     if (!(await announce({ msg, cancelLabel: '都保留', successLabel: '取消这一笔' }))) return

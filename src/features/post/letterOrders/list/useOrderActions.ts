@@ -7,7 +7,7 @@ import { useAction } from '@/core/use'
 import { ask, useRecordChange } from '@/ui'
 import { readPlacedMail } from '../change/placedMail'
 import { findOrders, type PostOrder } from '../postOrder'
-import { mayCancel, useCancelling } from '../useCancelling'
+import { mayCancel, useOrderCancelling } from '../useOrderCancelling'
 
 async function isGone({ id, orderStatus }: PostOrder) {
   const filter = { orderStatus: String(orderStatus) }
@@ -19,7 +19,7 @@ async function isGone({ id, orderStatus }: PostOrder) {
 export function useOrderActions(renew: () => unknown) {
   const goOn = useGoOn()
   const changeOrder = useRecordChange()
-  const cancelOrder = useCancelling()
+  const cancelOrder = useOrderCancelling()
 
   const cancelled = shallowRef<PostOrder>()
   const isCancelling = ref(false)

@@ -56,7 +56,7 @@ export const partyOf = ({ familyList }: LawyerMeeting) => {
 }
 
 /** A meeting that was deleted or cancelled stands in none of the lists, unless as a cancelled one. */
-export async function isOver({ id }: LawyerMeeting) {
+export async function isGone({ id }: LawyerMeeting) {
   const lists = await Promise.all(meetingStates.map((state) => findLawyerMeetings(state)))
   const own = lists.flat().flatMap(({ meetings }) => meetings.filter((one) => one.id === id))
   return own.every(({ status }) => status === '取消会见')

@@ -4,7 +4,7 @@ import { endpointTable, type Rows, tellFailure } from '@/core/server'
 import { useAction, useRecord } from '@/core/use'
 import { ask, type ResultButton, useRecordChange } from '@/ui'
 import { askPrison } from '../askPrison'
-import { isOver, type LawyerMeeting } from './lawyerMeetings'
+import { isGone, type LawyerMeeting } from './lawyerMeetings'
 
 /** With the id of its prison. */
 type Shown = LawyerMeeting & { ouid: string }
@@ -56,7 +56,7 @@ export function useLawyerMeeting() {
       async send() {
         said = await send(meeting)
       },
-      isDone: () => isOver(meeting),
+      isDone: () => isGone(meeting),
       get done() {
         return said || `${word}成功`
       },

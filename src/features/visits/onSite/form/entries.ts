@@ -9,7 +9,7 @@ interface Person extends Relation {
   photos: Partial<Record<string, string>>
 }
 
-export interface Visitor extends Person {
+export interface TypedVisitor extends Person {
   workUnit: string
   workAddress: string
   matter: string
@@ -22,7 +22,7 @@ export interface Companion extends Person {
 /** Everything that either form asks for. */
 export interface Entries extends TypedInmate {
   unit: { syoufk: string; syouname: string }
-  visitor: Visitor
+  visitor: TypedVisitor
   companions: Companion[]
 }
 

@@ -12,7 +12,7 @@ import {
   withoutBlanks,
 } from '@/ui'
 import type { OnSiteRequest } from '../onSiteRequest'
-import type { Companion, Entries, Visitor } from './entries'
+import type { Companion, Entries, TypedVisitor } from './entries'
 
 interface FormPhoto extends PhotoPlace {
   /** What the server is told that it shows. */
@@ -42,11 +42,11 @@ export interface OnSiteForm {
   photos: readonly PhotoGroup<FormPhoto>[]
   companionPhotos: readonly PhotoGroup<FormPhoto>[]
   /** What colours the button, beside unit and inmate. The problems decide. */
-  wanted(visitor: Visitor): unknown[]
+  wanted(visitor: TypedVisitor): unknown[]
   /** What is wrong with what they have typed of themselves. */
-  visitorProblems(visitor: Visitor): Problem[]
+  visitorProblems(visitor: TypedVisitor): Problem[]
   /** What the request says of the visitor. */
-  describe(visitor: Visitor): Pick<OnSiteRequest, 'family' | 'unit' | 'address' | 'matter'>
+  describe(visitor: TypedVisitor): Pick<OnSiteRequest, 'family' | 'unit' | 'address' | 'matter'>
 }
 
 export const identityPhotos: FormPhoto[] = [
@@ -56,7 +56,7 @@ export const identityPhotos: FormPhoto[] = [
 
 const placesOf = (groups: readonly PhotoGroup<FormPhoto>[]) => groups.flatMap(({ places }) => places)
 
-function photoProblems(groups: readonly PhotoGroup<FormPhoto>[], photos: Visitor['photos']): Problem[] {
+function photoProblems(groups: readonly PhotoGroup<FormPhoto>[], photos: TypedVisitor['photos']): Problem[] {
   const places = placesOf(groups)
   const proofs = places.filter(({ missing }) => !missing)
   return [
@@ -125,7 +125,7 @@ export function requestOf(form: OnSiteForm, entries: Entries): OnSiteRequest {
   }
 }
 
-const filledPhotos = (groups: readonly PhotoGroup<FormPhoto>[], { photos }: Pick<Visitor, 'photos'>) =>
+const filledPhotos = (groups: readonly PhotoGroup<FormPhoto>[], { photos }: Pick<TypedVisitor, 'photos'>) =>
   placesOf(groups).flatMap(({ name, kind }) => {
     const photo = photos[name]
     return photo ? [{ kind, photo }] : []

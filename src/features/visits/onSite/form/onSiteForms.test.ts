@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest'
 import { store } from '@/core/store'
-import { type Companion, type Entries, newEntries, removeCompanion, type Visitor } from './entries'
+import { type Companion, type Entries, newEntries, removeCompanion, type TypedVisitor } from './entries'
 import { problemsOf, requestOf } from './onSiteForm'
 import { type FormName, forms } from './onSiteForms'
 
@@ -13,7 +13,7 @@ const identity = { emblem: 'e', portrait: 'p' }
 const allPhotos = { ...identity, workFront: 'f', workBack: 'b', marriage: 'm' }
 
 interface Changes extends Partial<Omit<Entries, 'visitor' | 'companions'>> {
-  visitor?: Partial<Visitor>
+  visitor?: Partial<TypedVisitor>
   /** Whoever is named here is shown, and lacks nothing but what is said. */
   companions?: (Partial<Companion> | undefined)[]
 }
@@ -114,7 +114,7 @@ test('on official business the work cards of a companion are sent without a kind
 const account = { name: '王秀兰', phone: '13800138000', idcard: '44010619680312002X' }
 const typed = { name: '周国平', idCard: ` ${idCards[0]}` }
 
-test.each<[Partial<Visitor>, object]>([
+test.each<[Partial<TypedVisitor>, object]>([
   [{ phone: '13900139000' }, account],
   [{ name: ' ' }, account],
   [typed, { name: '周国平', phone: '13800138000', idcard: idCards[0] }],

@@ -2,7 +2,7 @@ import { isIdCard } from '@/core/format'
 import { store } from '@/core/store'
 import { isRealNamed } from '@/features/account'
 import { relationToSend, withoutBlanks } from '@/ui'
-import type { Visitor } from './entries'
+import type { TypedVisitor } from './entries'
 import { identityPhotos, type OnSiteForm } from './onSiteForm'
 
 const account = () => {
@@ -50,7 +50,7 @@ const relatives: OnSiteForm = {
 }
 
 /** On business it may be somebody other than the account; a name or a number alone still lacks the other. */
-const isTyped = ({ name, idCard }: Visitor) => Boolean(name.trim() || idCard.trim())
+const isTyped = ({ name, idCard }: TypedVisitor) => Boolean(name.trim() || idCard.trim())
 
 const marked = <Place extends { label: string }>(place: Place) => ({ ...place, label: `*${place.label}` })
 

@@ -2,7 +2,7 @@ import { goBack, onLoad, useGoOn } from '@/core/pages'
 import type { AppointmentRecord } from '@/core/server'
 import { useAction, useRecord, useTimer } from '@/core/use'
 import { onSiteBookings } from './onSiteBookings'
-import { useCancelling } from './useCancelling'
+import { useVisitCancelling } from './useVisitCancelling'
 
 function photosOf(photo?: string | null): string[] {
   try {
@@ -44,7 +44,7 @@ export function useOnSiteDetail() {
 
   const goOn = useGoOn()
   const timer = useTimer()
-  const cancelBooking = useCancelling()
+  const cancelBooking = useVisitCancelling()
   const { run: cancel, busy } = useAction(async (booking: AppointmentRecord) => {
     const outcome = await cancelBooking(booking.id)
     if (outcome === 'refused') void loaded.retry()

@@ -5,7 +5,7 @@ import { useAction, usePagedList } from '@/core/use'
 import { askToCancel } from '@/features/visits/booking'
 import type { OnSiteRequest } from '../onSiteRequest'
 import { findBookings, onSiteBookings, tabs } from './onSiteBookings'
-import { useCancelling } from './useCancelling'
+import { useVisitCancelling } from './useVisitCancelling'
 
 export function useOnSiteList(types: readonly OnSiteRequest['type'][]) {
   const tab = ref('W')
@@ -22,7 +22,7 @@ export function useOnSiteList(types: readonly OnSiteRequest['type'][]) {
 
   const open = ({ id }: AppointmentRecord) => openPage(...onSiteBookings.detailOf(id))
 
-  const cancelBooking = useCancelling()
+  const cancelBooking = useVisitCancelling()
   const { run: cancel } = useAction(async ({ id }: AppointmentRecord) => {
     if (!(await askToCancel())) return
     const outcome = await cancelBooking(id)

@@ -1,6 +1,6 @@
 import { type AppointmentRecord, api } from '@/core/server'
 import { bookOnce, isSameStart } from '@/features/visits/booking'
-import { type Booked, isOver } from '@/features/visits/video'
+import { type Booked, isBookingOver } from '@/features/visits/video'
 import type { OnSiteRequest } from '../onSiteRequest'
 import { bookingsFor } from '../records/onSiteBookings'
 
@@ -18,5 +18,5 @@ export const sentVisit = bookOnce<DatedRequest, Booked>({
   alike: async (wish) =>
     (await bookingsFor(wish.type, wish.appointdate)).filter((booking) => isSameVisit(wish, booking)),
   idOf: ({ id }) => id,
-  isOver,
+  isOver: isBookingOver,
 })

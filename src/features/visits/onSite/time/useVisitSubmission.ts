@@ -2,7 +2,7 @@ import { computed, ref } from 'vue'
 import { showToast } from '@/core/notices'
 import { onLoad, replacePage, vouched } from '@/core/pages'
 import type { ConfirmedSection } from '@/features/visits/booking'
-import { bookingNews, isOver } from '@/features/visits/video'
+import { bookingNews, isBookingOver } from '@/features/visits/video'
 import { useSending } from '@/ui'
 import type { OnSiteRequest } from '../onSiteRequest'
 import { onSiteBookings } from '../records/onSiteBookings'
@@ -38,7 +38,7 @@ export function useVisitSubmission(
     otherwise: '网络连接失败',
     // In place of this page, so that nobody comes back to a booking that is made. The unit may have refused it by then.
     onMade: (visit) =>
-      isOver(visit)
+      isBookingOver(visit)
         ? onNotMade()
         : replacePage('pages/meetingPackage/handle-success/handle-success-bd', vouched()),
     onNotMade,

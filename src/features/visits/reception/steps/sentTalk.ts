@@ -34,7 +34,7 @@ async function alike(wish: TalkWish) {
 }
 
 /** Refused or revoked by the unit. */
-export const isOver = ({ status = '' }: Reserved) => ['2', '6'].includes(status)
+export const isTalkOver = ({ status = '' }: Reserved) => ['2', '6'].includes(status)
 
 export const sentTalk = bookOnce<TalkWish, Reserved>({
   name: 'sentTalk',
@@ -44,7 +44,7 @@ export const sentTalk = bookOnce<TalkWish, Reserved>({
   },
   alike,
   idOf: ({ id }) => id,
-  isOver,
+  isOver: isTalkOver,
 })
 
 const show = ({ id }: Reserved) =>

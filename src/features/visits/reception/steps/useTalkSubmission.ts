@@ -4,7 +4,7 @@ import { replacePage, vouched } from '@/core/pages'
 import { store, type Warden } from '@/core/store'
 import { type Choice, type ConfirmedSection, renewTimes, withSlot } from '@/features/visits/booking'
 import { useSending } from '@/ui'
-import { isOver, sentTalk, talkNews } from './sentTalk'
+import { isTalkOver, sentTalk, talkNews } from './sentTalk'
 
 /** Books a talk once, and leads on when it is made. */
 export function useTalkSubmission(
@@ -18,7 +18,7 @@ export function useTalkSubmission(
   const sending = useSending(sentTalk, {
     ...talkNews,
     // The unit may have refused it before its answer has come.
-    onMade: (talk) => (isOver(talk) ? onNotMade() : replacePage('pages/reception/subSuccess', vouched())),
+    onMade: (talk) => (isTalkOver(talk) ? onNotMade() : replacePage('pages/reception/subSuccess', vouched())),
     onNotMade,
   })
 

@@ -12,6 +12,6 @@ export type Status = (typeof states)[number]['status']
 export const isStatus = (text: string): text is Status => states.some(({ status }) => status === text)
 
 /** Refused, cancelled or expired: its time can be asked for anew. */
-export const isOver = ({ status = '' }: { status?: string }) => ['N', 'Q', 'O'].includes(status)
+export const isBookingOver = ({ status = '' }: { status?: string }) => ['N', 'Q', 'O'].includes(status)
 
 export const stateName = (text: string) => states.find(({ status }) => status === text)?.name

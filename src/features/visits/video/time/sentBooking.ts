@@ -2,7 +2,7 @@ import { joinLists, type SendOnce } from '@/core/sending'
 import { allRows } from '@/core/use'
 import { bookOnce, isToCome } from '@/features/visits/booking'
 import type { Booked, BookingWish, RecordKind } from '../records/recordKind'
-import { isOver, states } from '../records/states'
+import { isBookingOver, states } from '../records/states'
 
 /** In any state that it can have by now, since a booking may have been decided meanwhile. */
 async function alike({ find, isRecordOf }: RecordKind, wish: BookingWish) {
@@ -17,7 +17,7 @@ const sendingOf = (records: RecordKind) =>
     send: records.book,
     alike: (wish) => alike(records, wish),
     idOf: ({ id }) => id,
-    isOver,
+    isOver: isBookingOver,
   })
 
 const sendings = new Map<string, SendOnce<BookingWish, Booked>>()

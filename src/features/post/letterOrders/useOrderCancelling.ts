@@ -14,7 +14,7 @@ export async function mayCancel({ id, cashGift }: Pick<PostOrder, 'id' | 'cashGi
 }
 
 /** Cancels an unpaid order, and tells what came of it. */
-export function useCancelling() {
+export function useOrderCancelling() {
   const changeOrder = useRecordChange()
   return ({ id, orderType }: OrderKey, cancleReason: string) =>
     changeOrder({

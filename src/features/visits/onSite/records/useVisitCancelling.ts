@@ -4,7 +4,7 @@ import { useTell } from '@/ui'
 import { onSiteBookings } from './onSiteBookings'
 
 /** Cancels a booking, tells what came of it, and answers how it ended. */
-export function useCancelling() {
+export function useVisitCancelling() {
   const tell = useTell()
   return async (id: string) => {
     const outcome = await whileSending(() => cancelBooking(onSiteBookings, id))
