@@ -1,21 +1,11 @@
-import type { Page } from '@playwright/test'
 import { expect, monthFrom, test } from './support'
 
 type Row = Record<string, unknown>
 
-/** Changes the `result` that the server answers to requests whose address holds `part`. */
-const change = <Result>(page: Page, part: string, edit: (result: Result) => unknown) =>
-  page.route(`**/${part}**`, async (route) => {
-    const response = await route.fetch()
-    const json = await response.json()
-    edit(json.result)
-    await route.fulfill({ response, json })
-  })
-
 test.use({ signedInAs: '王秀兰' })
 
-test('a call that cannot be shown leaves the others in their list', async ({ app, page }) => {
-  await change<Row[]>(page, 'tmsCallRecords/page', ([call]) => Object.assign(call!, { startTm: null }))
+test('a call that cannot be shown leaves the others in their list', async ({ app }) => {
+  await app.editReplies<Row[]>('tmsCallRecords/page', ([call]) => Object.assign(call!, { startTm: null }))
   await app.open('pages/aiphone/pbill')
   await expect(app.top.getByRole('listitem')).toHaveText(['这条记录暂时显示不了', /^视频通话/])
   await app.meets(/TypeError/)
@@ -25,7 +15,7 @@ test('a call that cannot be shown leaves the others in their list', async ({ app
 
 test('a page that cannot be shown says so, with a way back and another try', async ({ app, page }) => {
   const route = 'pages/e_mailbox/write_photo'
-  await change<{ data: Row[] }>(page, 'tmEmailImg/pageList', ({ data: [first] }) =>
+  await app.editReplies<{ data: Row[] }>('tmEmailImg/pageList', ({ data: [first] }) =>
     Object.assign(first!, { title: 5 }),
   )
   await app.open(route)
@@ -48,9 +38,9 @@ test('home shows its banners, offers and envelopes beside rows that are missing'
   server,
 }) => {
   await server.act('首页：活动和红包')
-  await change<{ data: unknown[] }>(page, 'appGetBannerList', ({ data }) => data.unshift(null))
-  await change<{ date: unknown[] }>(page, 'getMyBanner', ({ date }) => date.unshift(null))
-  await change<unknown[]>(page, 'getRedpacketPushInfo', (envelopes) => envelopes.unshift(null))
+  await app.editReplies<{ data: unknown[] }>('appGetBannerList', ({ data }) => data.unshift(null))
+  await app.editReplies<{ date: unknown[] }>('getMyBanner', ({ date }) => date.unshift(null))
+  await app.editReplies<unknown[]>('getRedpacketPushInfo', (envelopes) => envelopes.unshift(null))
   await page.reload()
   await expect(app.top.locator('.van-swipe').getByRole('button')).not.toHaveCount(0)
   for (const name of ['写信有优惠', '周末也能预约', '红包']) {
@@ -59,14 +49,14 @@ test('home shows its banners, offers and envelopes beside rows that are missing'
   }
 })
 
-test('messages, payments and units show beside rows that are missing', async ({ app, page }) => {
+test('messages, payments and units show beside rows that are missing', async ({ app }) => {
   for (const [route, list, row] of [
     ['pages/notice/announcement', 'getValidityNotice', '春节期间会见安排'],
     ['pages/notice/messages', 'terTmMessage/pageList', '预约已通过'],
     ['pages/record/record', 'recharge/app/page', '15.00元'],
     ['pages/aiphone/open_aiphone', 'getVerifySyouByPhone', '青山监狱'],
   ] as const) {
-    await change<(Row | null)[] | { data: (Row | null)[] }>(page, list, (result) =>
+    await app.editReplies<(Row | null)[] | { data: (Row | null)[] }>(list, (result) =>
       (Array.isArray(result) ? result : result.data).unshift(null),
     )
     await app.open(route, { type: 1 })
@@ -74,8 +64,8 @@ test('messages, payments and units show beside rows that are missing', async ({ 
   }
 })
 
-test('a long list is drawn as people come near its rows', async ({ app, page }) => {
-  await change<{ date: Row[] }>(page, 'getMyBanner', (result) => {
+test('a long list is drawn as people come near its rows', async ({ app }) => {
+  await app.editReplies<{ date: Row[] }>('getMyBanner', (result) => {
     // Home asks there for its offers, and has none.
     if (result.date.length) result.date = Array.from({ length: 70 }, () => result.date[0]!)
   })
@@ -91,8 +81,8 @@ test('a long list is drawn as people come near its rows', async ({ app, page }) 
   await expect(end).toBeVisible()
 })
 
-test('so is a long list of units, which scrolls by itself', async ({ app, page }) => {
-  await change<{ data: Row[] }>(page, 'getDistanceList', (result) => {
+test('so is a long list of units, which scrolls by itself', async ({ app }) => {
+  await app.editReplies<{ data: Row[] }>('getDistanceList', (result) => {
     result.data = Array.from({ length: 40 }, (_, at) => ({ ...result.data[0], syoufk: `${at}` }))
   })
   await app.open('pages/addFamilies/syoufkValidation')

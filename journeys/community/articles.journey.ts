@@ -66,14 +66,10 @@ test('an education article is shared, and its attachment kept', async ({ app, pa
   )
 })
 
-test('of two columns only the chosen one shows its articles, and no missing one', async ({ app, page }) => {
+test('of two columns only the chosen one shows its articles, and no missing one', async ({ app }) => {
   await app.open(centre)
   const release = await app.holdBack(/column=policy/)
-  await page.route(/column=law/, async (route) => {
-    const response = await route.fetch()
-    const body = await response.json()
-    await route.fulfill({ response, json: { ...body, result: [null, ...body.result] } })
-  })
+  await app.editReplies<unknown[]>('column=law', (articles) => articles.unshift(null))
   const tab = (name: string) => app.top.getByRole('tab', { name }).click()
   await tab('政策解读')
   await tab('法律常识')

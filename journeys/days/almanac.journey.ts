@@ -43,16 +43,9 @@ test('one press of the back key closes the guide, and the next one leads home', 
   await app.isAt('pages/index/home')
 })
 
-test('of many entries those further down are drawn as people come near them', async ({ app, page }) => {
-  await page.route(/selectHelperList/, async (route) => {
-    const response = await route.fetch()
-    const json = await response.json()
-    json.result.notePadHelperDtos = Array.from({ length: 100 }, (_, at) => ({
-      id: `${at}`,
-      title: `第${at}件事`,
-    }))
-    await route.fulfill({ response, json })
-  })
+test('of many entries those further down are drawn as people come near them', async ({ app }) => {
+  const notePadHelperDtos = Array.from({ length: 100 }, (_, at) => ({ id: `${at}`, title: `第${at}件事` }))
+  await app.editReplies<object>('selectHelperList', (found) => Object.assign(found, { notePadHelperDtos }))
   await app.open('pages/assistant/assistant')
   await expect(app.top.getByText('第0件事')).toBeVisible()
   const last = app.top.getByText('第99件事')

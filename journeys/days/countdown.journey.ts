@@ -306,11 +306,8 @@ test('a day that was deleted on the family’s other phone can be added anew, wi
 })
 
 test('no birthday is saved that is still to come', async ({ app, page, server }) => {
-  await page.route(/selecteEditMassage/, async (route) => {
-    const response = await route.fetch()
-    const json = await response.json()
-    json.result.time = '2027年06月20日'
-    await route.fulfill({ response, json })
+  await app.editReplies<{ time: string }>('selecteEditMassage', (day) => {
+    day.time = '2027年06月20日'
   })
   const [{ id }] = await daysOf(server, '国华生日')
   await app.open(editor, { id, type: 3 })

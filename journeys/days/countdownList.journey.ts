@@ -33,17 +33,9 @@ test('another day is pinned, one is deleted, and a list that failed is not an em
   await expect(app.top.getByText('去看明明还有')).toBeVisible()
 })
 
-test('a day that was pinned while the list was on its way stays pinned', async ({ app, page, server }) => {
-  await page.route(
-    /countDownDay\/selectPage/,
-    async (route) => {
-      const response = await route.fetch()
-      const json = await response.json()
-      json.result.stickCountDownDay = null
-      await route.fulfill({ response, json })
-    },
-    { times: 1 },
-  )
+test('a day that was pinned while the list was on its way stays pinned', async ({ app, server }) => {
+  const unpin = (found: object) => Object.assign(found, { stickCountDownDay: null })
+  await app.editReplies('countDownDay/selectPage', unpin, 1)
   await app.open('pages/countdownDay/countdown')
   await expect(app.top.getByRole('button', { name: /置顶$/ }).first()).toContainText('明明回家')
   const days: { title: string; stick: string }[] = await server.look('countdownDays')
@@ -51,13 +43,10 @@ test('a day that was pinned while the list was on its way stays pinned', async (
 })
 
 test('an odd record hides no other, and past midnight all are counted anew', async ({ app, page }) => {
-  await page.route(/countDownDay\/selectPage/, async (route) => {
-    const response = await route.fetch()
-    const json = await response.json()
-    const { countdownday, memorial } = json.result.countDownDayPageDtoMap
-    countdownday.unshift(null)
-    memorial.unshift({ id: 'odd', type: '9', title: '没有日期的一天', isSolar: '0' })
-    await route.fulfill({ response, json })
+  type Lists = Record<'countDownDayPageDtoMap', Record<'countdownday' | 'memorial', unknown[]>>
+  await app.editReplies<Lists>('countDownDay/selectPage', ({ countDownDayPageDtoMap: lists }) => {
+    lists.countdownday.unshift(null)
+    lists.memorial.unshift({ id: 'odd', type: '9', title: '没有日期的一天', isSolar: '0' })
   })
   await app.open('pages/countdownDay/countdown')
   await expect(app.top.getByRole('button', { name: '没有日期的一天' })).toBeVisible()

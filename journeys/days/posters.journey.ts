@@ -61,14 +61,10 @@ test('a day that was deleted meanwhile is not taken for another', async ({ app }
   await expect(app.top.getByText('没有找到这个倒数日')).toBeVisible()
 })
 
-test('among very many days people still come to the next one', async ({ app, page }) => {
-  await page.route(/countDownDay\/selectPage/, async (route) => {
-    const response = await route.fetch()
-    const json = await response.json()
-    const days = Array.from({ length: 90 }, (_, at) => ({ id: `${at}`, title: `第${at}天`, dayNumber: 5 }))
-    json.result = { countDownDayPageDtoMap: { countdownday: days } }
-    await route.fulfill({ response, json })
-  })
+test('among very many days people still come to the next one', async ({ app }) => {
+  const days = Array.from({ length: 90 }, (_, at) => ({ id: `${at}`, title: `第${at}天`, dayNumber: 5 }))
+  const all = { stickCountDownDay: null, countDownDayPageDtoMap: { countdownday: days } }
+  await app.editReplies<object>('countDownDay/selectPage', (found) => Object.assign(found, all))
   await app.open('pages/coutdownDayDetail/coutdownDayDetail', { id: 58, type: 1 })
   await app.hasArrived()
   for (const shown of [58, 59, 60]) {

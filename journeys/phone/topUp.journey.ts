@@ -100,10 +100,8 @@ test('a top-up whose payment has ended the app is told of before the next one, w
 test('a price that has changed is seen before it is ordered', async ({ app, page }) => {
   await app.open('pages/aiphone/balance')
   await shows(app, '售价50元')
-  await page.route(/rechargeQuota\/listByApp/, async (route) => {
-    const { result, ...reply } = await (await route.fetch()).json()
-    const dearer = result.map((offer: object) => ({ ...offer, practicalValue: 55 }))
-    return route.fulfill({ json: { ...reply, result: dearer } })
+  await app.editReplies<object[]>('rechargeQuota/listByApp', (offers) => {
+    for (const offer of offers) Object.assign(offer, { practicalValue: 55 })
   })
   await app.tap('立即充值')
   await expect(page.getByRole('dialog')).toContainText('刚刚有变化（原需付款￥50.00）')

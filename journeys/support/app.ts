@@ -118,6 +118,20 @@ export class App {
     return release
   }
 
+  /** Edits the `result` that the server answers, for the requests (or as many as `times`) whose address holds `part`. */
+  async editReplies<Result>(part: string, edit: (result: Result) => unknown, times?: number) {
+    await this.page.route(
+      ({ href }) => href.includes(part),
+      async (route) => {
+        const response = await route.fetch()
+        const json = await response.json()
+        edit(json.result)
+        await route.fulfill({ response, json })
+      },
+      { times },
+    )
+  }
+
   /** An error that this journey causes by intent: it must reach the console, and then counts for no fault. */
   async meets(error: RegExp) {
     const isMeant = (fault: string) => error.test(fault)

@@ -1,4 +1,4 @@
-import type { Page, Route } from '@playwright/test'
+import type { Page } from '@playwright/test'
 import { day, expect, minute, test } from '../support'
 import type { App } from '../support/app'
 import { at, choose, emptyListsAsNull, madeOf, readConfirmation } from './bookingSteps'
@@ -131,12 +131,10 @@ test('the quick way leads from the list of inmates to the result', async ({ app,
 })
 
 test('a list of inmates that is open into the next month knows its bookings', async ({ app, page }) => {
-  const usedUp = async (route: Route) => {
-    const reply = await route.fetch()
-    const json = JSON.parse(await reply.text(), (name, value) => (name === 'available_times' ? 0 : value))
-    await route.fulfill({ response: reply, json })
+  const useUp = (rows: { perinfo: object }[]) => {
+    for (const { perinfo } of rows) Object.assign(perinfo, { available_times: 0 })
   }
-  await page.route(/getUserBindSyouByPhone/, usedUp, { times: 1 })
+  await app.editReplies('getUserBindSyouByPhone', useUp, 1)
   await app.open(at('meeting_apply'))
   await app.tap('预约')
   await expect(page.getByText('本月剩余预约次数不足')).toBeVisible()

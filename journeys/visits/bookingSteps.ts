@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
 import type { Route } from '../../src/core/pages'
+import { expect } from '../support'
 import type { App } from '../support/app'
 import type { Server } from '../support/server'
 
@@ -44,6 +45,22 @@ export async function submitBooking(app: App) {
   const start = await readConfirmation(app)
   await app.tap('确认提交')
   return start
+}
+
+interface Refused {
+  operation: string
+  made?(server: Server): Promise<unknown[]>
+  /** What the panel calls it, where others wait there. */
+  about?: string
+}
+
+/** Sends what is to be confirmed. Its unit refuses it before an answer has come. */
+export async function sendRefused(app: App, server: Server, { operation, made = madeOf, about }: Refused) {
+  await server.weatherOnce('replyHanging', operation)
+  await app.answer('确认提交')
+  await expect.poll(() => made(server)).toHaveLength(1)
+  await server.decide('拒绝', about)
+  await app.pass(11)
 }
 
 /** The server hands out one of the demo family's bookings without its time. */

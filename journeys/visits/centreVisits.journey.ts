@@ -1,7 +1,7 @@
 import type { Route } from '../../src/core/pages'
 import { expect, test } from '../support'
 import type { App } from '../support/app'
-import { choose, madeOf, readConfirmation, submitBooking } from './bookingSteps'
+import { choose, madeOf, readConfirmation, sendRefused, submitBooking } from './bookingSteps'
 import { shows } from './callSteps'
 
 const rehabilitation = {
@@ -89,11 +89,8 @@ test('a booking that is refused before an answer has come is shown as refused', 
   server,
 }) => {
   await walkToTime(app, rehabilitation)
-  await server.weatherOnce('replyHanging', rehabilitation.booking)
-  const start = await submitBooking(app)
-  await expect.poll(() => madeOf(server)).toHaveLength(1)
-  await server.decide('拒绝')
-  await app.pass(11)
+  const start = await readConfirmation(app)
+  await sendRefused(app, server, { operation: rehabilitation.booking })
   await expect(page.getByText(`${rehabilitation.inmate} ${start}的预约未通过`)).toBeVisible()
   await app.isAt(at(rehabilitation, 'meeting_detail'))
 })

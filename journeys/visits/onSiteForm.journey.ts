@@ -2,7 +2,7 @@ import { pickUnit } from '../family/linkingSteps'
 import { photograph, photosThere } from '../family/photoSteps'
 import { expect, test } from '../support'
 import type { App } from '../support/app'
-import { madeOf } from './bookingSteps'
+import { madeOf, sendRefused } from './bookingSteps'
 import { ring } from './callSteps'
 
 test.use({ signedInAs: '王秀兰' })
@@ -99,11 +99,7 @@ test('a visit that is refused before an answer has come is told as refused, and 
   await app.tap('下一步')
   await app.isAt(times)
   await app.tap('提交')
-  await server.weatherOnce('replyHanging', 'reqAiphoneAddaiphoneappoint')
-  await app.answer('确认提交')
-  await expect.poll(() => madeOf(server)).toHaveLength(1)
-  await server.decide('拒绝')
-  await app.pass(11)
+  await sendRefused(app, server, { operation: 'reqAiphoneAddaiphoneappoint' })
   await expect(page.getByText(/^李明 .*的预约未通过$/)).toBeVisible()
   await app.tap('提交')
   await app.answer('确认提交')

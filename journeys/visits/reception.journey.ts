@@ -1,6 +1,7 @@
 import { expect, monthFrom, test } from '../support'
 import type { App } from '../support/app'
 import type { Server } from '../support/server'
+import { sendRefused } from './bookingSteps'
 
 test.use({ signedInAs: '王秀兰' })
 
@@ -123,11 +124,11 @@ test('a talk that is refused before an answer has come leaves people where they 
 }) => {
   await walkToTime(app)
   await app.tap('提交')
-  await server.weatherOnce('replyHanging', 'submit_warden_reservation')
-  await app.answer('确认提交')
-  await expect.poll(() => madeOf(server)).toHaveLength(1)
-  await server.decide('拒绝', '监区长陈国强')
-  await app.pass(11)
+  await sendRefused(app, server, {
+    operation: 'submit_warden_reservation',
+    made: madeOf,
+    about: '监区长陈国强',
+  })
   await expect(page.getByText(/^监区长陈国强 .*的预约已拒绝$/)).toBeVisible()
   await app.answer('确认提交')
   await app.isAt('pages/reception/subSuccess')

@@ -1,6 +1,7 @@
 import type { Route } from '../../src/core/pages'
 import { expect, test } from '../support'
 import type { App } from '../support/app'
+import { sendRefused } from './bookingSteps'
 import { shows } from './callSteps'
 
 const at = (page: string) => `pages/meetingPackage/longMeeting/${page}` as Route
@@ -102,13 +103,9 @@ test('a meeting that its unit refuses before an answer has come is told as refus
 }) => {
   await walkToTimes(app)
   await app.tap('提交预约')
-  await server.weatherOnce('replyHanging', 'sent_video_meeting')
-  await app.answer('确认提交')
-  await expect
-    .poll(() => server.look('unitBookings'))
-    .toContainEqual(expect.objectContaining({ id: 'meeting-1' }))
-  await server.decide('拒绝')
-  await app.pass(11)
+  const isNew = ({ id }: { id: string }) => id === 'meeting-1'
+  const made = async () => (await server.look('unitBookings')).filter(isNew)
+  await sendRefused(app, server, { operation: 'sent_video_meeting', made })
   await expect(page.getByText(/^李明 .*的远程会见预约未通过$/)).toBeVisible()
   await app.answer('确认提交')
   await app.isAt('pages/meetingPackage/handle-success/handle-success')

@@ -47,24 +47,25 @@ export function useDayRecords<Kind extends KindName>(kind: Kind) {
    */
   async function saveRecord(changed: Saved, known: object[]) {
     const { id, title } = changed
-    let isGone = false as boolean
-    let merge = undefined as Merge<Saved> | undefined
+    const found: { isGone?: boolean; merge?: Merge<Saved> } = {}
     const outcome = await carryOut('修改', changed, {
       record: changeName(kind, id),
       async send() {
         const now = (await findIfAny(kind, id).catch((failure) => {
           throw isRefusal(failure) ? failure : unread
         })) as Saved | undefined
-        isGone = !now
+        found.isGone = !now
         if (!now) throw gone
-        merge = mergeChanges(kind, { now, changed, known })
+        found.merge = mergeChanges(kind, { now, changed, known })
         known.push({ ...changed })
-        await save(merge.merged)
+        await save(found.merge.merged)
       },
-      isDone: async () =>
-        Boolean(merge) &&
-        fingerprint(contentOf(kind, await find(id))) === fingerprint(contentOf(kind, merge!.merged)),
+      async isDone() {
+        const wanted = found.merge && fingerprint(contentOf(kind, found.merge.merged))
+        return Boolean(wanted) && fingerprint(contentOf(kind, await find(id))) === wanted
+      },
     })
+    const { isGone, merge } = found
     if (isGone) return { ...changed, id: undefined, calendarId: undefined, iosCalendarId: undefined }
     if (outcome !== 'done' || !merge) return undefined
     void followChange(kind, id)
