@@ -1,18 +1,15 @@
 import { readFile } from 'node:fs/promises'
 import type { Page } from '@playwright/test'
+import { pickInAlbum } from './family/photoSteps'
 import { expect, minute, test } from './support'
 import type { App } from './support/app'
 
 const photo = 'sandbox/help/qr.png'
 
-async function choosePhotos(app: App, page: Page) {
+async function addPhotos(app: App, page: Page, count: number) {
   await app.tap('添加照片')
-  const chooser = page.waitForEvent('filechooser')
-  await page.getByText('从手机相册选择').click()
-  return await chooser
+  await pickInAlbum(page, Array(count).fill(photo))
 }
-const addPhotos = async (app: App, page: Page, count: number) =>
-  (await choosePhotos(app, page)).setFiles(Array(count).fill(photo))
 
 async function writeFeedback(app: App) {
   await app.open('pages/myPackage/feedback/feedlist')
@@ -59,7 +56,8 @@ test('a photo that cannot be read is refused as it is picked, and the others sta
     mimeType: 'image/png',
     buffer: Buffer.from(bytes),
   }))
-  await (await choosePhotos(app, page)).setFiles(files)
+  await app.tap('添加照片')
+  await pickInAlbum(page, files)
   await expect(page.getByText('有1张照片无法读取，请换一张')).toBeVisible()
   await expect(app.top.getByRole('button', { name: '删除照片' })).toHaveCount(1)
 })

@@ -1,4 +1,4 @@
-import { expect } from '@playwright/test'
+import { expect, type FileChooser, type Page } from '@playwright/test'
 import type { App } from '../support/app'
 
 /** In the simulated camera. */
@@ -20,6 +20,16 @@ export async function photograph(app: App, ...labels: string[]) {
     await shoot(app, /^示例(照片|证件)$/)
     await expect(photosThere(app)).toHaveCount(before + 1)
   }
+}
+
+/** Where a sheet asks for the source of photos. */
+export async function pickInAlbum(
+  page: Page,
+  files: Parameters<FileChooser['setFiles']>[0] = 'docs/home.png',
+) {
+  const chooser = page.waitForEvent('filechooser')
+  await page.getByRole('button', { name: '从手机相册选择' }).last().click()
+  await (await chooser).setFiles(files)
 }
 
 export const photosThere = (app: App) => app.top.getByRole('button', { name: '查看照片', exact: true })

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
 import type { Route } from '../../src/core/pages'
+import { pickInAlbum } from '../family/photoSteps'
 import type { App } from '../support/app'
 import type { Server } from '../support/server'
 
@@ -26,9 +27,7 @@ export async function choosePeople(app: App) {
 /** On the page that sends photos. */
 export async function addPhotos(app: App, page: Page, count: number) {
   await app.tap('添加照片')
-  const chooser = page.waitForEvent('filechooser')
-  await page.getByText('从手机相册选择').click()
-  await (await chooser).setFiles(Array(count).fill('docs/home.png'))
+  await pickInAlbum(page, Array(count).fill('docs/home.png'))
 }
 
 /** From home to a letter from 王秀兰 to her son, which lacks nothing but "发送". */

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
 import type { Route } from '../../src/core/pages'
+import { pickInAlbum } from '../family/photoSteps'
 import type { App } from '../support/app'
 
 export const cardPages = {
@@ -34,13 +35,8 @@ export async function pickPhoto(app: App, page: Page, width: number, height: num
     [width, height, colours] as const,
   )
   await app.tap('更换图片')
-  const chooser = page.waitForEvent('filechooser')
-  await page.getByRole('button', { name: '从手机相册选择' }).last().click()
-  await (await chooser).setFiles({
-    name: 'photo.png',
-    mimeType: 'image/png',
-    buffer: Buffer.from(photo, 'base64'),
-  })
+  const buffer = Buffer.from(photo, 'base64')
+  await pickInAlbum(page, { name: 'photo.png', mimeType: 'image/png', buffer })
 }
 
 export const inCropper = (page: Page, button: '确定' | '取消') =>

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
 import type { Route } from '../../src/core/pages'
+import { pickInAlbum } from '../family/photoSteps'
 import { expect, test } from '../support'
 import type { App } from '../support/app'
 import type { Server } from '../support/server'
@@ -34,9 +35,7 @@ async function openSearch(app: App) {
 
 async function addPaper(app: App, page: Page) {
   await app.tap('相关证明材料')
-  const chooser = page.waitForEvent('filechooser')
-  await page.getByRole('button', { name: '从手机相册选择' }).click()
-  await (await chooser).setFiles('docs/home.png')
+  await pickInAlbum(page)
 }
 
 /** Up to the question whether everything is right. */

@@ -1,6 +1,6 @@
 import type { Locator, Page } from '@playwright/test'
 import type { Route } from '../../src/core/pages'
-import { takeFace } from '../family/photoSteps'
+import { pickInAlbum, takeFace } from '../family/photoSteps'
 import { expect, test } from '../support'
 import type { App } from '../support/app'
 import { choose, madeOf } from './bookingSteps'
@@ -19,10 +19,8 @@ async function chooseUnit(app: App, row: string) {
 async function addPhotos(page: Page, place: Locator, labels: string[]) {
   const album = page.getByRole('button', { name: '从手机相册选择' })
   for (const name of labels) {
-    const chooser = page.waitForEvent('filechooser')
     await place.getByRole('button', { name }).first().click()
-    await album.click()
-    await (await chooser).setFiles('docs/home.png')
+    await pickInAlbum(page)
     await expect(album).toBeHidden()
   }
 }

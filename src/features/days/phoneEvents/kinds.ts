@@ -41,12 +41,15 @@ const told = (value: unknown, name: string) =>
     ? (value as DayToRemember['commutation'] | undefined)?.map(({ reduceDay }) => Number(reduceDay))
     : value
 
-/** What some fields of a record say, or all that people fill in: it tells whether a change has arrived. */
+/** What some fields of a record say, or all that people fill in. */
 export const contentOf = (
   kind: KindName,
   record: object,
   names: readonly string[] = (recordKinds[kind] as RecordKind).parts.flat(),
 ) => names.map((name) => told(record[name as keyof typeof record], name))
+
+export const sayTheSame = (kind: KindName, one: object, other: object, names?: readonly string[]) =>
+  JSON.stringify(contentOf(kind, one, names)) === JSON.stringify(contentOf(kind, other, names))
 
 /** For a record that is gone the service may answer nothing. */
 export async function askRecord<Found>(endpoint: Endpoint, id?: string) {

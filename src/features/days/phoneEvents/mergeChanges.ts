@@ -1,6 +1,6 @@
 import type { Row } from '@/core/store'
 import type { DayToRemember } from './event'
-import { contentOf, type KindName, type RecordKind, recordKinds } from './kinds'
+import { type KindName, type RecordKind, recordKinds, sayTheSame } from './kinds'
 
 type Reductions = DayToRemember['commutation']
 
@@ -57,9 +57,8 @@ export function mergeChanges<Entry extends Row>(
   const merged: Row = { ...now }
   const changedTwice: string[] = []
   for (const part of parts) {
-    const says = (record: object) => JSON.stringify(contentOf(kind, record, part))
-    const isOnlyOurs = known.some((one) => says(one) === says(now))
-    if (!isOnlyOurs && says(changed) === says(before)) continue
+    const isOnlyOurs = known.some((one) => sayTheSame(kind, one, now, part))
+    if (!isOnlyOurs && sayTheSame(kind, changed, before, part)) continue
     for (const name of part) merged[name] = changed[name]
     if (!isOnlyOurs) changedTwice.push(...part)
   }

@@ -1,7 +1,7 @@
 import { newAmong, type SendingOutcome, type Sent, sendOnce } from '@/core/sending'
 import { keptForFamily } from '@/core/store'
 import { awaitCalendar, followChange } from './inStep'
-import { contentOf, type KindName, type RecordKind, recordKinds } from './kinds'
+import { type KindName, type RecordKind, recordKinds, sayTheSame } from './kinds'
 import { deleteEvent, deleteEventsOf, writeEvent } from './ownEvents'
 import { type EventId, namingEvent } from './phoneCalendar'
 
@@ -81,8 +81,7 @@ export function sendWithEvent<Wish extends object>({ kind, send, alike }: NewRec
   }
 
   /** A form outlives a restart of the app, and may hold what was sent before. */
-  const isSame = (wish: Wish, sent: Wish) =>
-    JSON.stringify(contentOf(kind, wish)) === JSON.stringify(contentOf(kind, sent))
+  const isSame = (wish: Wish, sent: Wish) => sayTheSame(kind, wish, sent)
 
   /** One that was taken for lost has been made after all, beside the one that was sent again. */
   async function withdraw({ id }: Made) {

@@ -1,9 +1,9 @@
 import { type Failure, isRefusal } from '@/core/server'
 import { inform, useRecordChange } from '@/ui'
 import { changeName, dropDoubt, expectChange, followChange, inTurn, settle } from './inStep'
-import { contentOf, findIfAny, type KindName, type RecordKind, recordKinds } from './kinds'
+import { findIfAny, type KindName, type RecordKind, recordKinds, sayTheSame } from './kinds'
 import { type Merge, mergeChanges } from './mergeChanges'
-import { deleteEventsOf, fingerprint } from './ownEvents'
+import { deleteEventsOf } from './ownEvents'
 
 interface NamedRecord {
   id: string
@@ -60,10 +60,7 @@ export function useDayRecords<Kind extends KindName>(kind: Kind) {
         known.push({ ...changed })
         await save(found.merge.merged)
       },
-      async isDone() {
-        const wanted = found.merge && fingerprint(contentOf(kind, found.merge.merged))
-        return Boolean(wanted) && fingerprint(contentOf(kind, await find(id))) === wanted
-      },
+      isDone: async () => Boolean(found.merge && sayTheSame(kind, await find(id), found.merge.merged)),
     })
     const { isGone, merge } = found
     if (isGone) return { ...changed, id: undefined, calendarId: undefined, iosCalendarId: undefined }
