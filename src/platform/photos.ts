@@ -65,11 +65,16 @@ export const localPhoto = (file: File): LocalPhoto => ({
 export const pathToBase64 = async (path: string, quality?: number) =>
   (await onCanvas(path)).toDataURL('image/jpeg', jpegQuality(quality))
 
-/** The same as a file, for uploads that send a form. */
-export async function compressImage(photo: Blob, quality: number) {
+type ScaleOf = (picture: HTMLImageElement) => number
+
+/** The same as a file, for uploads that send a form. `scaleOf` says how much smaller the picture gets. */
+export async function compressImage(photo: Blob, quality: number, scaleOf?: ScaleOf) {
   const path = URL.createObjectURL(photo)
-  const canvas = await onCanvas(path).finally(() => URL.revokeObjectURL(path))
-  return canvasFile(canvas, 'collection.jpg', jpegQuality(quality))
+  const canvas = await onCanvas(path, scaleOf).finally(() => URL.revokeObjectURL(path))
+  const file = await canvasFile(canvas, 'collection.jpg', jpegQuality(quality))
+  // iPhones would keep its memory for a while.
+  canvas.width = 0
+  return file
 }
 
 /** What a canvas shows, as a PNG or a JPEG by the file's name. `quality` is the browser's, from 0 to 1. */
@@ -80,15 +85,16 @@ export async function canvasFile(canvas: HTMLCanvasElement, name: string, qualit
   return new File([bytes], name, { type })
 }
 
-async function onCanvas(path: string) {
+async function onCanvas(path: string, scaleOf: ScaleOf = () => 1) {
   const picture = await loadPicture(path)
   const { naturalWidth, naturalHeight } = picture
-  const scale = Math.min(1, Math.sqrt(mostPixels / (naturalWidth * naturalHeight)))
+  const scale = Math.min(1, scaleOf(picture), Math.sqrt(mostPixels / (naturalWidth * naturalHeight)))
   const canvas = document.createElement('canvas')
   canvas.width = Math.floor(naturalWidth * scale)
   canvas.height = Math.floor(naturalHeight * scale)
   const paper = canvas.getContext('2d')
   if (!paper) throw new Error('图片处理失败')
+  paper.imageSmoothingQuality = 'high'
   paper.fillStyle = '#fff'
   paper.fillRect(0, 0, canvas.width, canvas.height)
   paper.drawImage(picture, 0, 0, canvas.width, canvas.height)

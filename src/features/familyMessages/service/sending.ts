@@ -4,8 +4,7 @@ import { askAccepted, askResult, askRows, endpointTable, type Failure } from '@/
 import { asBase64 } from '@/core/server/base64'
 import { keptForFamily, type MessageDraft, store } from '@/core/store'
 import { dropFile, keptFile } from '@/platform/keptFiles'
-import { loadPicture } from '@/platform/photos'
-import { drawPicture } from '@/ui'
+import { compressImage } from '@/platform/photos'
 import type { DefaultUnit } from './defaultUnit'
 import type { MessageKind } from './kinds'
 import { type FamilyMessage, isClosed, isPayable, messageFrom } from './message'
@@ -45,34 +44,20 @@ const fewestAcross = 800
  * As the screen inside gets it. With half the width and height and a quality of 50, a photo takes as many bytes as whole
  * with a quality of 10, and faces have no blocks and false colours.
  */
-async function compress(path: string) {
-  const picture = await loadPicture(path)
-  const { naturalWidth, naturalHeight } = picture
-  const scale = Math.min(
-    1,
-    Math.max(0.5, fewestAcross / Math.max(naturalWidth, naturalHeight)),
-    Math.sqrt(mostPixels / (naturalWidth * naturalHeight)),
+const compress = (photo: Blob) =>
+  compressImage(photo, 50, ({ naturalWidth: width, naturalHeight: height }) =>
+    Math.min(Math.max(0.5, fewestAcross / Math.max(width, height)), Math.sqrt(mostPixels / (width * height))),
   )
-  const width = Math.round(naturalWidth * scale)
-  const height = Math.round(naturalHeight * scale)
-  return drawPicture({ width, height }, 'photo.jpg', 0.5, (paper) =>
-    paper.drawImage(picture, 0, 0, width, height),
-  )
-}
 
 async function photoText(id: string, at: number) {
-  let path = ''
   try {
     const photo = await keptFile(id)
     if (!photo) throw new Error('It is gone')
-    path = URL.createObjectURL(photo)
-    return `data:image/jpeg;base64,${await asBase64(await compress(path))}`
+    return `data:image/jpeg;base64,${await asBase64(await compress(photo))}`
   } catch (failure) {
     console.warn('A photo cannot be read', failure)
     // As sure as a refusal: nothing has been sent.
     throw { status: 0, message: `第${at + 1}张照片无法读取，请删除后重新选择` } satisfies Failure
-  } finally {
-    URL.revokeObjectURL(path)
   }
 }
 
