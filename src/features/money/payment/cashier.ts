@@ -1,6 +1,7 @@
 import { sendOnce } from '@/core/sending'
 import { isRefusal, isRefusedByCode, serverNow } from '@/core/server'
 import { keptForFamily } from '@/core/store'
+import { pause } from '@/core/use'
 import type { Order, OrderService, OrderStanding, PayData, PayMethod, PayOutcome, Placed } from './order'
 
 /** After so long a payment that was being settled has failed, and pay data has run out. */
@@ -10,7 +11,6 @@ const impatience = 10_000
 const settling = 20
 const longestRequest = 120
 const unclearText = '刚才的提交还在处理，请过一会儿再试'
-const sleep = (milliseconds: number) => new Promise((wake) => setTimeout(wake, milliseconds))
 const isFresh = ({ at }: { at: number }) => serverNow() - at < goodFor
 
 /** For so long the money may be on its way from the payment app to the server. */
@@ -119,7 +119,7 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
     const slot = ownSlot()
     let standing = await look(code, wish)
     for (let left = looks - 1; left > 0 && !['paid', 'closed'].includes(standing.is); left--) {
-      await sleep(1000)
+      await pause(1000)
       standing = await look(code, wish)
     }
     standing = await freed(code, standing, wish)
@@ -133,7 +133,7 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
     const isRecent = serverNow() - at < (longestRequest + settling) * 1000
     if (!kind.pay || method !== 'balance' || !isInFlight || !isRecent || beingPaid.has(code)) return false
     beingPaid.add(code)
-    void sleep(settling * 1000).then(() => beingPaid.delete(code))
+    void pause(settling * 1000).then(() => beingPaid.delete(code))
     return true
   }
 
@@ -222,7 +222,7 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
     }
     reply.then(end, end)
     while (isAwaited) {
-      await sleep(impatience)
+      await pause(impatience)
       if (isAwaited && (await isPaid(code))) return undefined
     }
     return reply
