@@ -82,7 +82,11 @@ function list() {
   const { ask, open } = slow<ListPage<string>>()
   const paged = usePagedList(ask)
   const footer = () => [paged.isData.value, paged.isLoading.value, paged.isComplete.value, paged.failed.value]
-  return { ...paged, ask, open, footer }
+  const answer = async (at: number, row: string) => {
+    open[at]!.resolve({ rows: [row], pageCount: 3 })
+    await settled()
+  }
+  return { ...paged, ask, open, answer, footer }
 }
 
 it('asks again by hand alone for a page that failed, and for none behind the last', async () => {
@@ -138,11 +142,7 @@ it('starts over after a refresh that failed, so that two searches never mix', as
 })
 
 it.each(['renew', 'retry'] as const)('after a failure %s asks for all pages that are shown', async (once) => {
-  const { rows, refresh, more, renew, ask, open, ...others } = list()
-  const answer = async (at: number, row: string) => {
-    open[at]!.resolve({ rows: [row], pageCount: 3 })
-    await settled()
-  }
+  const { rows, refresh, more, renew, ask, open, answer, ...others } = list()
   void refresh()
   await answer(0, 'a')
   void more()
@@ -165,11 +165,7 @@ it('does not call a list empty before its last page', async () => {
 })
 
 it('renews the pages in sight first, and shows them before the others have arrived', async () => {
-  const { rows, refresh, more, renew, followSight, ask, open } = list()
-  const answer = async (at: number, row: string) => {
-    open[at]!.resolve({ rows: [row], pageCount: 3 })
-    await settled()
-  }
+  const { rows, refresh, more, renew, followSight, ask, answer } = list()
   void refresh()
   await answer(0, 'a')
   void more()

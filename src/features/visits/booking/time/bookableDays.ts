@@ -82,5 +82,9 @@ const startIn = (text?: string | null) => (text?.match(/\d+/g) ?? []).slice(0, 5
 
 export const isSameStart = (one?: string | null, other?: string | null) => startIn(one) === startIn(other)
 
-/** Whether a visit has not begun yet; the lists of expired ones hold none of those. */
-export const isToCome = (start: string) => readServerTime(start) > serverNow()
+/**
+ * Whether the list of bookings in a state may hold one for this time. What has expired (O) is no longer to come; a time
+ * that cannot be read may be anywhere.
+ */
+export const mayHold = (status: string, start: string) =>
+  status !== 'O' || !(readServerTime(start) > serverNow())

@@ -1,7 +1,7 @@
 import { type AppointmentRecord, api } from '@/core/server'
 import { store } from '@/core/store'
 import { allRows, type ListPage } from '@/core/use'
-import { isToCome } from '@/features/visits/booking'
+import { mayHold } from '@/features/visits/booking'
 import type { MadeBookings } from '@/features/visits/video'
 import type { OnSiteRequest } from '../onSiteRequest'
 
@@ -51,7 +51,7 @@ export async function findBookings(
 
 /** Every booking of a type that may be for this time: the many that have expired hold none that is still to come. */
 export function bookingsFor(type: BookingType, time: string) {
-  const states = tabs.flatMap((tab) => tab.states).filter((state) => state !== 'O' || !isToCome(time))
+  const states = tabs.flatMap((tab) => tab.states).filter((state) => mayHold(state, time))
   return allRows((page) => pageOf(type, states, page))
 }
 

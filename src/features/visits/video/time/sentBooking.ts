@@ -1,12 +1,12 @@
 import { joinLists, type SendOnce } from '@/core/sending'
 import { allRows } from '@/core/use'
-import { bookOnce, isToCome } from '@/features/visits/booking'
+import { bookOnce, mayHold } from '@/features/visits/booking'
 import type { Booked, BookingWish, RecordKind } from '../records/recordKind'
 import { isBookingOver, states } from '../records/states'
 
 /** In any state that it can have by now, since a booking may have been decided meanwhile. */
 async function alike({ find, isRecordOf }: RecordKind, wish: BookingWish) {
-  const possible = states.filter(({ status }) => status !== 'O' || !isToCome(wish.appointdate))
+  const possible = states.filter(({ status }) => mayHold(status, wish.appointdate))
   const found = await joinLists(possible.map(({ status }) => allRows((page) => find(status, page))))
   return found.filter((booking) => isRecordOf(wish, booking))
 }
