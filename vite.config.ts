@@ -6,7 +6,6 @@ import icons from 'unplugin-icons/vite'
 import components from 'unplugin-vue-components/vite'
 import { defineConfig } from 'vite'
 import { sandbox } from './sandbox/server/plugin.ts'
-import { flexGap } from './scripts/flexGap.ts'
 import { kitFont } from './scripts/kitFont.ts'
 import { realSettings } from './scripts/realSettings.ts'
 import { screenUnits } from './scripts/screenUnits.ts'
@@ -35,11 +34,11 @@ export default defineConfig({
   optimizeDeps: {
     include: ['vant/es', ...kitStyles, 'cropperjs', 'dompurify', 'mediabunny', '@vant/touch-emulator'],
   },
-  css: { postcss: { plugins: [screenUnits(), flexGap(), kitFont()] } },
+  css: { postcss: { plugins: [screenUnits(), kitFont()] } },
   server: listening,
   preview: listening,
   build: {
-    target: ['chrome87', 'safari14'],
+    target: ['chrome87', 'safari15'],
     rolldownOptions: { input: ['index.html', 'static/videos/videoindex.html'] },
     // The browser's stand-in for the video recorder, which phones never load.
     chunkSizeWarningLimit: 550,

@@ -6,7 +6,6 @@ import { cleanLocal } from '@/features/community/usage'
 import { device, readDevice } from '@/platform/device'
 import { beginDrawing } from '@/platform/firstDrawing'
 import { onBackground, watchForeground } from '@/platform/foreground'
-import { startBelowStatusBar } from '@/platform/statusBar'
 import { undoStretch } from '@/platform/textSize'
 import { followBackKey } from './backKey'
 import { attachFeatures } from './pages'
@@ -23,7 +22,6 @@ export async function launch() {
   await readDevice()
   describePhone()
   startRun()
-  void startBelowStatusBar()
   watchForeground()
   onBackground(() => {
     store.advertFlag = true

@@ -29,8 +29,7 @@ export const device = {
 export async function readDevice() {
   const ios = onPhone ? Capacitor.getPlatform() === 'ios' : localStorage.getItem(simulatedPlatform) === 'ios'
   device.platform = ios ? 'ios' : 'android'
-  // On Android the page begins below the bar.
-  device.statusBarHeight = ios ? safeAreaTop() : 0
+  device.statusBarHeight = safeAreaTop()
   device.screenWidth = document.getElementById('app')?.clientWidth || window.innerWidth
   device.screenHeight = window.innerHeight
 

@@ -6,7 +6,6 @@ import { store } from '@/core/store'
 import { pause } from '@/core/use'
 import { joinCommunity } from '@/features/account'
 import { firstDrawing } from '@/platform/firstDrawing'
-import { setStatusBar } from '@/platform/statusBar'
 import type { BannerItem } from '@/ui/banners'
 import { questions } from '../questions/questions'
 import type { Questions } from '../questions/useQuestions'
@@ -76,7 +75,6 @@ export function useStart({ ask, expect }: Questions, laterSteps: Promise<LaterSt
 
   // Before the page is drawn, so that a start without pictures draws nothing but the main screen.
   onLoad(({ noloadExecution, ...arrival }) => {
-    void setStatusBar('dark')
     const isStart = noloadExecution !== 'yes' && isHomeInSight()
     if (!isStart) store.advertFlag = false
     // They travel while the advert is shown.
