@@ -8,9 +8,22 @@ const simulated = () => import('./simulated/notices')
 export async function postNotice(text: string, payload: unknown = '') {
   if (!onPhone) return (await simulated()).post(text)
   try {
-    await LocalNotifications.requestPermissions()
-    const id = Date.now() % 2 ** 31
-    await LocalNotifications.schedule({ notifications: [{ id, title, body: text, extra: { payload } }] })
+    // Whoever has not been asked yet would be asked now, while a visit rings.
+    if ((await LocalNotifications.checkPermissions()).display !== 'granted') return
+    await LocalNotifications.schedule({
+      notifications: [
+        {
+          id: Date.now() % 2 ** 31,
+          title,
+          body: text,
+          extra: { payload },
+          // Without any, iPhones stay silent; this is no file, so that both play their own.
+          sound: 'default',
+          // Or Android opens its settings for alarms first, in place of the call.
+          isExactNotification: false,
+        },
+      ],
+    })
   } catch (failure) {
     console.warn('The notice was not shown', failure)
   }

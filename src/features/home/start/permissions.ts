@@ -24,6 +24,7 @@ export async function askPermissions(ask: Ask) {
     await askPermission('notices')
     return
   }
+  await askPermission('notices')
   const missing = await Promise.all(
     // Who has said no is not asked again before the next sign-in.
     wanted.map(async (one) => store.promiseStatus[one.name] && !(await one.isGranted())),

@@ -1,0 +1,21 @@
+import { LocalNotifications } from '@capacitor/local-notifications'
+import { expect, it, vi } from 'vitest'
+import { postNotice } from './notices'
+
+vi.mock('./device', () => ({ onPhone: true }))
+vi.mock('@capacitor/local-notifications', () => ({
+  LocalNotifications: { checkPermissions: vi.fn(), schedule: vi.fn() },
+}))
+
+/** The plug-in's `schedule` puts the question itself to whoever has not answered it. */
+it.each([
+  ['granted', 1],
+  ['prompt', 0],
+  ['prompt-with-rationale', 0],
+  ['denied', 0],
+] as const)('a visit that rings puts no question between: %s', async (display, shown) => {
+  vi.mocked(LocalNotifications.schedule).mockClear()
+  vi.mocked(LocalNotifications.checkPermissions).mockResolvedValue({ display })
+  await postNotice('点击开始远程视频探视')
+  expect(LocalNotifications.schedule).toHaveBeenCalledTimes(shown)
+})
