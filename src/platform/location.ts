@@ -1,7 +1,6 @@
 import { Geolocation } from '@capacitor/geolocation'
 import { NativeGeocoder } from '@capgo/nativegeocoder'
-import { toGcj02 } from './chinaMaps'
-import { onPhone } from './device'
+import { device, onPhone } from './device'
 
 export interface Address {
   province: string
@@ -11,6 +10,7 @@ export interface Address {
   streetNum: string
 }
 
+/** As the satellites say it; maps in China are drawn otherwise (`toGcj02`). */
 export interface Place {
   longitude: number
   latitude: number
@@ -18,30 +18,36 @@ export interface Place {
   address?: Address
 }
 
-/** "gcj02" is what maps in China are drawn in; "wgs84" is what the satellites say. */
-export async function locate(coordinates: 'gcj02' | 'wgs84'): Promise<Place> {
-  const place = onPhone ? await askPhone() : (await import('./simulated/place')).place()
-  return coordinates === 'gcj02' ? { ...place, ...toGcj02(place) } : place
+const patience = { enableHighAccuracy: true, timeout: 15_000, maximumAge: 60_000 }
+const refused = 'OS-PLUG-GLOC-0003'
+
+/** Where the phone is, without an address. */
+export async function locate(): Promise<Place> {
+  if (!onPhone) return (await import('./simulated/place')).position()
+  const { coords } = await Geolocation.getCurrentPosition(patience).catch((failure) => {
+    // The web view would ask people once more, and Android allows two questions in all.
+    if (device.platform === 'ios' || failure.code === refused) throw failure
+    // It may find phones without Google's services, of which there are many in China.
+    return askWebView()
+  })
+  return { longitude: coords.longitude, latitude: coords.latitude }
 }
 
-const patience = { enableHighAccuracy: true, timeout: 15_000, maximumAge: 60_000 }
-
-const askBrowserView = () =>
+const askWebView = () =>
   new Promise<GeolocationPosition>((resolve, reject) =>
     navigator.geolocation.getCurrentPosition(resolve, reject, patience),
   )
 
-async function askPhone(): Promise<Place> {
-  // The plug-in wants Google's services, which many phones in China lack; the browser view does without them.
-  const { coords } = await Geolocation.getCurrentPosition(patience).catch(askBrowserView)
-  const { longitude, latitude } = coords
-  return { longitude, latitude, address: await addressAt({ longitude, latitude }) }
-}
-
-async function addressAt(position: { longitude: number; latitude: number }): Promise<Address | undefined> {
+/**
+ * What the phone calls a place, if it knows. On Android all other native calls wait meanwhile, however long it takes:
+ * only for those who need an address.
+ */
+export async function addressAt({ longitude, latitude }: Place): Promise<Address | undefined> {
+  if (!onPhone) return (await import('./simulated/place')).address
   const found = await NativeGeocoder.reverseGeocode({
-    ...position,
-    defaultLocale: 'zh_CN',
+    longitude,
+    latitude,
+    defaultLocale: 'zh-CN',
     maxResults: 1,
   }).catch(() => undefined)
   const place = found?.addresses[0]

@@ -1,16 +1,30 @@
 import { ref, shallowRef } from 'vue'
 import { givenUp, whileLoading } from '@/core/notices'
 import { onShow, useInSight } from '@/core/pages'
-import { locate, type Place } from '@/platform/location'
-import { askPermission, showSettings } from '@/platform/permissions'
+import { pause } from '@/core/use'
+import { device } from '@/platform/device'
+import { addressAt, locate, type Place } from '@/platform/location'
+import { askPermission, isLocationOn, showSettings } from '@/platform/permissions'
+import { ask } from '../dialog/dialogs'
 
 const waiting = { title: '正在获取定位，请稍等...' }
+/** The phone's look-up of an address has no end of its own, and the office takes a position without one. */
+const longestLookUp = 10_000
 
-/**
- * Where the phone is, for those who take a roll call, and the way to the settings when it does not tell. A reading goes
- * on by itself when it takes longer than `patience`, in milliseconds.
- */
-export function usePosition(patience?: number) {
+const howToSwitchOn = {
+  title: '系统定位已关闭',
+  msg: '请在手机“设置”的首页点“隐私与安全性”，再打开“定位服务”',
+  successLabel: '设置',
+}
+
+interface Wish {
+  /** A reading that takes more milliseconds goes on by itself. */
+  patience?: number
+  withAddress?: boolean
+}
+
+/** Where the phone is, for those who take a roll call, and the way to the settings when it does not tell. */
+export function usePosition({ patience, withAddress = true }: Wish = {}) {
   const place = shallowRef<Place>()
   /** The phone did not tell. */
   const isOff = ref(false)
@@ -18,13 +32,21 @@ export function usePosition(patience?: number) {
   const isInSight = useInSight()
   let isInSettings = false
 
+  /** What comes late counts, too: people may have stopped waiting for it. */
+  async function look() {
+    const found = await locate()
+    place.value = found
+    if (withAddress) await Promise.race([addAddress(found), pause(longestLookUp)])
+  }
+
+  async function addAddress(found: Place) {
+    const address = await addressAt(found)
+    if (place.value === found) place.value = { ...found, address }
+  }
+
   function read() {
     const isNewest = () => own === reading.value
-    const own: Promise<void> = locate('wgs84')
-      // Also late, for people who have stopped waiting for it.
-      .then((found) => {
-        place.value = found
-      })
+    const own: Promise<void> = look()
       .catch(() => {
         if (isNewest()) isOff.value = true
       })
@@ -55,12 +77,13 @@ export function usePosition(patience?: number) {
 
   async function switchOn() {
     isOff.value = false
-    const isAllowed = await askPermission('location')
-    if (isAllowed) await find()
-    if (place.value || reading.value || !isInSight()) return
-    isOff.value = false
+    const isOn = await isLocationOn()
+    if (isOn && (await askPermission('location'))) return find()
+    if (!isInSight()) return
+    // iPhones open the app's own settings alone, and this switch is not among them.
+    if (!isOn && device.platform === 'ios' && !(await ask(howToSwitchOn))) return
     isInSettings = true
-    await showSettings(isAllowed ? 'location' : 'app')
+    await showSettings(isOn ? 'app' : 'location')
   }
 
   onShow(() => {

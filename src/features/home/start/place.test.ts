@@ -1,10 +1,10 @@
 import { afterAll, expect, test, vi } from 'vitest'
 import { store } from '@/core/store'
 import { device } from '@/platform/device'
-import { locate } from '@/platform/location'
+import { addressAt, locate } from '@/platform/location'
 import { keepPlace } from './place'
 
-vi.mock('@/platform/location', () => ({ locate: vi.fn() }))
+vi.mock('@/platform/location', () => ({ locate: vi.fn(), addressAt: vi.fn() }))
 afterAll(() => {
   device.platform = 'android'
 })
@@ -17,7 +17,8 @@ test.each([
   ['undefined', '', '广州市天河区'],
 ])('a phone in %s', async (province, kept, line) => {
   device.platform = 'ios'
-  vi.mocked(locate).mockResolvedValue({ longitude: 113, latitude: 23, address: { province, ...street } })
+  vi.mocked(locate).mockResolvedValue({ longitude: 113, latitude: 23 })
+  vi.mocked(addressAt).mockResolvedValue({ province, ...street })
   await keepPlace()
   expect([store.thisLocation.address?.province, store.detailAddress]).toEqual([kept, line])
 })

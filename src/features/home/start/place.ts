@@ -1,7 +1,8 @@
 import { askServer, endpointTable, tellFailure } from '@/core/server'
 import { globalData, store } from '@/core/store'
+import { toGcj02 } from '@/platform/chinaMaps'
 import { device } from '@/platform/device'
-import { locate } from '@/platform/location'
+import { addressAt, locate } from '@/platform/location'
 import { getNetworkType } from '@/platform/network'
 import { isHomeInSight } from './alive'
 
@@ -12,12 +13,13 @@ const known = (part?: string) => (part && !['null', 'undefined'].includes(part) 
 export async function keepPlace() {
   if (device.platform !== 'ios') return
   try {
-    const place = await locate('gcj02')
-    if (!place.address) return
-    const { province, city, district, street, streetNum } = place.address
+    const place = await locate()
+    const address = await addressAt(place)
+    if (!address) return
+    const { province, city, district, street, streetNum } = address
     store.thisLocation = {
-      ...place,
-      address: { ...place.address, province: known(province).replace('省', '') },
+      ...toGcj02(place),
+      address: { ...address, province: known(province).replace('省', '') },
     }
     store.detailAddress2 = {
       province: known(province),

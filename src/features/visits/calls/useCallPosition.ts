@@ -13,7 +13,7 @@ const patience = 4000
 
 /** Where the phone is, for a call that `wants` to know. The call can be answered without it. */
 export function useCallPosition(wants: boolean) {
-  const { place, isOff, find, switchOn } = usePosition(patience)
+  const { place, isOff, find, switchOn } = usePosition({ patience, withAddress: false })
   const position = computed(
     (): CallPosition => ({
       longitude: String(place.value?.longitude ?? ''),
