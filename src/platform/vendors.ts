@@ -152,8 +152,6 @@ export interface RecorderViewHalf {
 }
 
 export interface ShortVideosHalf {
-  /** Asks for the camera and the microphone. */
-  checkPermissionAV(): Promise<{ granted: boolean }>
   /** Opens the crop editor on `filePath`, or else on a video that people pick from the album. */
   startCrop(options: VideoCodes, report: Report): Promise<unknown>
 }

@@ -3,7 +3,6 @@ import type { RecorderViewHalf, ShortVideosHalf } from '../vendors'
 import { videoFilters } from '../videoFilters'
 import { filmStage, openStage, type Stage } from './cameraStage'
 import { inOtherApp } from './otherApp'
-import { isAllowed } from './settings'
 import { cropInSheet, joinClips, lengthOf, pickVideo } from './videoEditing'
 
 interface Take extends Clip {
@@ -107,7 +106,6 @@ export const recorderView: RecorderViewHalf = {
 }
 
 export const shortVideos: ShortVideosHalf = {
-  checkPermissionAV: async () => ({ granted: isAllowed('camera') && isAllowed('microphone') }),
   async startCrop({ filePath }, report) {
     const cropped = await inOtherApp(async () => {
       const video = filePath ? await (await fetch(String(filePath))).blob() : await pickVideo()
