@@ -13,7 +13,7 @@ const longestLookUp = 10_000
 
 const howToSwitchOn = {
   title: '系统定位已关闭',
-  msg: '请在手机“设置”的首页点“隐私与安全性”，再打开“定位服务”',
+  msg: '在“设置”里返回首页，点“隐私与安全性”，再打开“定位服务”',
   successLabel: '设置',
 }
 
