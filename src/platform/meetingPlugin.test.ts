@@ -1,19 +1,24 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { enterMeeting, initMeeting, settleVisitNotices, visitCallEnds, visitCalls } from './meetingPlugin'
 import * as notices from './notices'
-import { meetingPlugin } from './vendors'
+import { meetingPlugin, type Report } from './vendors'
 
 vi.mock('./notices', () => ({ postNotice: vi.fn(), clearNotices: vi.fn(), pendingNotices: vi.fn() }))
 vi.mock('./vendors', () => ({ meetingPlugin: { initMeeting: vi.fn(), enterMeeting: vi.fn() } }))
 
 const account = { server: '10.0.0.1:80', username: 'u', name: 'n', devno: 'd', password: 'p' }
-let tell: (message: unknown) => void
+const call = { callId: '', meetingId: '7', meetingPwd: '', flag: '1' }
+const refusal = new Error('refused')
+let tell: Report
 
 beforeEach(() => {
   vi.clearAllMocks()
-  vi.mocked(meetingPlugin.initMeeting).mockImplementation(async (_, report) => {
-    tell = report
-  })
+  // A phone answers the number of the callback at once, whatever becomes of the call.
+  for (const method of [meetingPlugin.initMeeting, meetingPlugin.enterMeeting])
+    vi.mocked(method).mockImplementation(async (_, report) => {
+      tell = report
+      return '1'
+    })
 })
 
 it.each([
@@ -48,8 +53,33 @@ it('ends signing in with the answer of the plug-in', async () => {
   const signedIn = initMeeting(account)
   tell({ msg: 'loginSuccess' })
   await signedIn
-  vi.mocked(meetingPlugin.initMeeting).mockRejectedValue(new Error('refused'))
-  await expect(initMeeting(account)).rejects.toThrow('refused')
+  const refused = initMeeting(account)
+  tell(null, refusal)
+  await expect(refused).rejects.toThrow('refused')
+  vi.mocked(meetingPlugin.initMeeting).mockRejectedValue(new Error('not there'))
+  await expect(initMeeting(account)).rejects.toThrow('not there')
+})
+
+it('goes on hearing calls when a refusal comes after the sign-in', async () => {
+  const rung = vi.fn()
+  const off = visitCalls.listen(rung)
+  const signedIn = initMeeting(account)
+  tell({ msg: 'loginSuccess' })
+  tell(null, refusal)
+  await signedIn
+  tell({ msg: 'notifyCallIn', meetingId: '7' })
+  off()
+  expect(rung).toHaveBeenCalledOnce()
+})
+
+it('tells once that a call cannot be entered, however often the plug-in does', async () => {
+  const heard: string[] = []
+  await enterMeeting(call, ({ msg }) => heard.push(msg))
+  tell({ msg: 'appErrMessage' })
+  tell(null, refusal)
+  tell({ msg: 'fail' })
+  tell(null, refusal)
+  await vi.waitFor(() => expect(heard).toEqual(['appErrMessage', 'fail']))
 })
 
 it.each([
@@ -69,7 +99,6 @@ it('clears the notices before entering and reports a plug-in that cannot be reac
     order.push('enter')
     throw new Error('not there')
   })
-  const call = { callId: '', meetingId: '7', meetingPwd: '', flag: '1' }
   await enterMeeting(call, ({ msg }) => order.push(msg))
-  expect(order).toEqual(['clear', 'enter', 'fail'])
+  await vi.waitFor(() => expect(order).toEqual(['clear', 'enter', 'fail']))
 })

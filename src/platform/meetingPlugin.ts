@@ -1,4 +1,5 @@
 import { clearNotices, pendingNotices, postNotice } from './notices'
+import { followReports } from './reports'
 import { createSignal } from './signal'
 import { meetingPlugin } from './vendors'
 
@@ -45,7 +46,7 @@ const endings = ['notifyCallHungup', 'hangupCallSuccess', 'meetingStopped']
  */
 export function initMeeting(account: MeetingAccount, onMessage?: OnMeetingMessage): Promise<void> {
   return new Promise((resolve, reject) => {
-    const report = (raw: unknown) => {
+    const hear = (raw: unknown) => {
       const message = readMessage(raw)
       if (!message) return
       onMessage?.(message)
@@ -53,7 +54,7 @@ export function initMeeting(account: MeetingAccount, onMessage?: OnMeetingMessag
       if (message.msg === 'notifyCallIn') ring(message)
       if (endings.includes(message.msg)) visitCallEnds.raise()
     }
-    meetingPlugin.initMeeting(account, report).catch(reject)
+    followReports(meetingPlugin.initMeeting, account, hear).catch(reject)
   })
 }
 
@@ -92,11 +93,16 @@ async function enter(
   onMessage: OnMeetingMessage,
 ) {
   await clearNotices()
-  const report = (raw: unknown) => {
-    const message = readMessage(raw)
-    if (message) onMessage(message)
-  }
-  await meetingPlugin[kind](call, report).catch(() => onMessage({ msg: 'fail' }))
+  // The module may say "fail" and refuse the call as well: people hear of it once.
+  const failing = new Promise<void>((fail) => {
+    const hear = (raw: unknown) => {
+      const message = readMessage(raw)
+      if (message?.msg === 'fail') fail()
+      else if (message) onMessage(message)
+    }
+    followReports(meetingPlugin[kind], call, hear).catch(() => fail())
+  })
+  void failing.then(() => onMessage({ msg: 'fail' }))
 }
 
 /** Refuses or ends a call. Ends in any case: nobody should be held on the screen of a dead call. */

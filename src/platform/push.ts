@@ -1,3 +1,4 @@
+import { followReports } from './reports'
 import { appPlugin } from './vendors'
 
 export interface PushPayload {
@@ -9,15 +10,18 @@ export interface PushPayload {
 }
 
 /** From now on every push message that the user opens is handed over; unreadable ones are dropped. */
-export async function initPushReceiver(answer: (message: PushPayload) => void) {
-  await appPlugin.initPushReceiver({}, (raw) => {
+export function initPushReceiver(answer: (message: PushPayload) => void) {
+  const hear = (raw: unknown) => {
     try {
       const message = typeof raw === 'string' ? JSON.parse(raw) : raw
       if (message && typeof message === 'object') answer(message)
     } catch {
       console.warn('A push message could not be read')
     }
-  })
+  }
+  followReports(appPlugin.initPushReceiver, {}, hear).catch((failure) =>
+    console.warn('Push messages cannot be opened', failure),
+  )
 }
 
 /** The id under which the server reaches this phone. */

@@ -3,6 +3,7 @@ import { Filesystem } from '@capacitor/filesystem'
 import { clearGround } from './clearGround'
 import { onPhone } from './device'
 import { documentPath } from './files'
+import { followReports } from './reports'
 import { recorderView, shortVideos } from './vendors'
 
 export { recorderView } from './vendors'
@@ -25,15 +26,22 @@ export type RecorderHooks = { [Name in keyof RecorderNews]: (data: RecorderNews[
 
 const recordConfig = { videoQuality: 3, gop: 100, videoCodec: 0, resolutionMode: 1 }
 
-/** Records up to `maxTime` milliseconds. The module has a limit of its own, a little above the page's. */
-export async function openRecorder(maxTime: number, hooks: RecorderHooks) {
+/**
+ * Records up to `maxTime` milliseconds. The module has a limit of its own, a little above the page's. `onBroken` hears
+ * that no news will come, also when the recorder had opened.
+ */
+export async function openRecorder(
+  maxTime: number,
+  hooks: RecorderHooks,
+  onBroken: (failure: unknown) => void,
+) {
   const hear = (news: unknown) => {
     const { type, data } = news as { type: keyof RecorderHooks; data: never }
     hooks[type]?.(data)
   }
   await recorderView.initRecordConfig(recordConfig)
   await recorderView.setMaxDuration({ duration: maxTime + 500 })
-  await recorderView.setRecordCallBack({}, hear)
+  followReports(recorderView.setRecordCallBack, {}, hear).catch(onBroken)
 }
 
 /** Shows the camera behind the element with this id, where nothing of the page may cover it. */
@@ -79,7 +87,8 @@ export async function cropVideo(filePath?: string): Promise<CroppedVideo | undef
       if (type === 'onCropSuccess') resolve(data)
       else if (type === 'onCropCancel') resolve(undefined)
     }
-    shortVideos.startCrop({ ...cropConfig, outputPath, ...recorded }, hear).catch(reject)
+    const options = { ...cropConfig, outputPath, ...recorded }
+    followReports(shortVideos.startCrop, options, hear).catch(reject)
   })
 }
 

@@ -1,6 +1,7 @@
 import { clearGround } from './clearGround'
 import { device } from './device'
 import { documentPath } from './files'
+import { followReports } from './reports'
 import { myCamera } from './vendors'
 
 export { myCamera } from './vendors'
@@ -15,7 +16,10 @@ export type CameraNews =
 
 let isOpen = false
 
-/** Shows the camera behind the element with this id, where nothing of the page may cover it. */
+/**
+ * Shows the camera behind the element with this id, where nothing of the page may cover it. Fails when it cannot be
+ * opened, or breaks down later.
+ */
 export async function openCamera(elementId: string, onCamera: (news: CameraNews) => void) {
   isOpen = true
   clearGround(true)
@@ -26,9 +30,8 @@ export async function openCamera(elementId: string, onCamera: (news: CameraNews)
   }
   // People may have left meanwhile.
   if (!isOpen) return
-  await myCamera.open({ cameraWidth: '640', cameraHeight: '480', elementId }, (news) =>
-    onCamera(news as CameraNews),
-  )
+  const view = { cameraWidth: '640', cameraHeight: '480', elementId }
+  await followReports(myCamera.open, view, (news) => onCamera(news as CameraNews))
 }
 
 /** Lets go of camera and microphone. */

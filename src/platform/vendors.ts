@@ -32,8 +32,13 @@ export interface MeetingLogin {
   authPswd: string
 }
 
-/** `report` is called for every message, as long as the sign-in or the call lasts. */
-type Report = (message: unknown) => void
+/**
+ * Gets every message of a method, as long as the sign-in or the call lasts. Such a method has to be declared as one that
+ * answers by callback (`RETURN_CALLBACK`, `CAPPluginReturnCallback`), or `report` is never called; and its call has to be
+ * kept alive, or the first message is the last. A call that is rejected arrives here, too, as `refusal`, and nowhere else:
+ * `followReports` makes a failure of it.
+ */
+export type Report = (message: unknown, refusal?: unknown) => void
 
 export interface MeetingPluginHalf {
   initMeeting(account: object, report: Report): Promise<unknown>

@@ -1,6 +1,7 @@
 import { clockText } from '../callClock'
 import { createSignal } from '../signal'
-import type { MeetingModuleHalf, MeetingPluginHalf } from '../vendors'
+import type { MeetingModuleHalf, MeetingPluginHalf, Report } from '../vendors'
+import { whileAllowed } from './byCallback'
 import { askInSheet, element } from './sheet'
 import { type VideoView, videoView } from './videoView'
 
@@ -14,7 +15,7 @@ const raise = (name: string, payload: Texts = {}) => callbacks.raise({ name, pay
 
 let familyMember = ''
 let visitor = ''
-let reportVisit: ((message: unknown) => void) | undefined
+let reportVisit: Report | undefined
 let ringing: Texts | undefined
 let isTalking = false
 let givingUp: ReturnType<typeof setTimeout>
@@ -81,7 +82,7 @@ async function showCall() {
 }
 
 /** Only what rings can be entered. */
-async function enter(call: object, report: (message: unknown) => void) {
+async function enter(call: object, report: Report) {
   if (!ringing || !isRinging(call)) return report({ msg: 'fail' })
   clearTimeout(givingUp)
   isTalking = true
@@ -95,7 +96,7 @@ async function enter(call: object, report: (message: unknown) => void) {
 }
 
 /** A visit that is running has a room, which whoever is signed in can join without being called. */
-async function enterVisit(call: Texts, report: (message: unknown) => void) {
+async function enterVisit(call: Texts, report: Report) {
   const isCalled = call.flag === '1'
   if (!isCalled && visitor && !ringing) ringing = { type: 'visit', meetingId: call.meetingId }
   return enter(call, report)
@@ -137,14 +138,14 @@ export const meetingModule: MeetingModuleHalf = {
 }
 
 export const meetingPlugin: MeetingPluginHalf = {
-  async initMeeting(account, report) {
+  initMeeting: whileAllowed(async (account, report) => {
     visitor = (account as Texts).username || 'visitor'
     reportVisit = report
     setTimeout(() => report({ msg: 'loginSuccess' }), 300)
-  },
-  enterMeeting: (call, report) => enterVisit(call as Texts, report),
-  enterMeeting2: enter,
-  enterMeeting3: enter,
+  }),
+  enterMeeting: whileAllowed((call, report) => enterVisit(call as Texts, report)),
+  enterMeeting2: whileAllowed(enter),
+  enterMeeting3: whileAllowed(enter),
   async rejectCall(call) {
     if (!isRinging(call)) return
     clearTimeout(givingUp)

@@ -1,6 +1,7 @@
 import type { Clip } from '../recorder'
 import type { RecorderViewHalf, ShortVideosHalf } from '../vendors'
 import { videoFilters } from '../videoFilters'
+import { byCallback, whileAllowed } from './byCallback'
 import { filmStage, openStage, type Stage } from './cameraStage'
 import { inOtherApp } from './otherApp'
 import { cropInSheet, joinClips, lengthOf, pickVideo } from './videoEditing'
@@ -59,9 +60,9 @@ export const recorderView: RecorderViewHalf = {
   async setMaxDuration({ duration }) {
     maxDuration = duration
   },
-  async setRecordCallBack(_, report) {
+  setRecordCallBack: whileAllowed(async (_, report) => {
     tell = report
-  },
+  }),
   async startPreview({ elementId }) {
     stage ??= openStage(look)
     stage.turn(isFront)
@@ -106,11 +107,11 @@ export const recorderView: RecorderViewHalf = {
 }
 
 export const shortVideos: ShortVideosHalf = {
-  async startCrop({ filePath }, report) {
+  startCrop: byCallback(async ({ filePath }, report) => {
     const cropped = await inOtherApp(async () => {
       const video = filePath ? await (await fetch(String(filePath))).blob() : await pickVideo()
       return video && cropInSheet(video)
     })
     report(cropped ? { type: 'onCropSuccess', data: cropped } : { type: 'onCropCancel' })
-  },
+  }),
 }

@@ -1,8 +1,8 @@
 import type { CameraNews } from '../rollCallCamera'
 import type { MyCameraHalf } from '../vendors'
+import { whileAllowed } from './byCallback'
 import { filmStage, openStage, type Stage } from './cameraStage'
 import { photoFile } from './picture'
-import { isAllowed } from './settings'
 import { column, element } from './sheet'
 
 let tell: (news: CameraNews) => void = () => {}
@@ -20,8 +20,7 @@ function speak(quietly: boolean) {
 }
 
 export const myCamera: MyCameraHalf = {
-  async open({ elementId }, onCamera) {
-    if (!isAllowed('camera') || !isAllowed('microphone')) return
+  open: whileAllowed(async ({ elementId }, onCamera) => {
     tell = onCamera
     stage = openStage(() => 'none')
     stage.turn(true)
@@ -30,7 +29,7 @@ export const myCamera: MyCameraHalf = {
     column().append(voice)
     looking = setInterval(() => endFilm || tell({ msg: 'faces', count: 1 }), 60)
     tell({ msg: 'startPreview' })
-  },
+  }),
   async close() {
     clearInterval(looking)
     void endFilm?.()

@@ -22,6 +22,9 @@ const changed = keptList<Allowance>('allowances')
 
 export const isAllowed = (what: Allowance) => changed.read().includes(what) === offAtFirst.includes(what)
 
+/** For a call or a recording. */
+export const canFilm = () => isAllowed('camera') && isAllowed('microphone')
+
 export function allow(what: Allowance, allowed: boolean) {
   const others = changed.read().filter((other) => other !== what)
   changed.write(allowed === offAtFirst.includes(what) ? [...others, what] : others)

@@ -17,5 +17,7 @@ export function hintOf({ phase, faces, wasTooQuiet }: Sequence) {
       return '正在保存录像，请稍候'
     case 'taken':
       return '录好了，请点右上角的“确定”'
+    case 'broken':
+      return '相机用不了，请重新开始点名'
   }
 }

@@ -1,7 +1,7 @@
 import type { CameraNews } from '@/platform/rollCallCamera'
 
 /** In the order of a roll call. One that was read too quietly goes back from `ending` to `aiming`. */
-type Phase = 'opening' | 'aiming' | 'prompting' | 'starting' | 'recording' | 'ending' | 'taken'
+type Phase = 'opening' | 'aiming' | 'prompting' | 'starting' | 'recording' | 'ending' | 'taken' | 'broken'
 
 export interface Sequence {
   readonly isIphone: boolean
@@ -25,7 +25,8 @@ export interface Sequence {
   isLate: boolean
 }
 
-export type News = CameraNews | { msg: 'promptEnded' | 'tick' } | { msg: 'decibels'; decibels: number }
+export type News =
+  CameraNews | { msg: 'promptEnded' | 'tick' | 'broken' } | { msg: 'decibels'; decibels: number }
 
 /** What the phone has to do next. */
 export type Order =
@@ -71,7 +72,12 @@ export function follow(sequence: Sequence, news: News, now: number): Order[] {
     return isIphone ? enter('taken', 'tellEnd') : enter('taken')
   }
 
+  if (phase === 'broken') return []
   switch (news.msg) {
+    case 'broken':
+      // What was filmed before can still be handed in.
+      return phase === 'taken' ? [] : enter('broken')
+
     case 'startPreview':
       return phase === 'opening' ? enter('aiming') : []
 

@@ -55,7 +55,10 @@ export function useCapture() {
     if (visit.hasBegun) return beginAnew()
     visit.hasBegun = isGoingOn = true
     clock.every(100, () => hear({ msg: 'tick' }))
-    return openCamera(viewId, hear)
+    return openCamera(viewId, hear).catch((failure) => {
+      console.warn('The camera has failed', failure)
+      hear({ msg: 'broken' })
+    })
   })
 
   function stop() {
@@ -95,7 +98,7 @@ export function useCapture() {
     if (!num.value && sequence.phase !== 'taken') return '网络中断，没有取到要读的数字，请重新点名'
     return hintOf(sequence)
   })
-  const canRestart = computed(() => sequence.isLate || !num.value)
+  const canRestart = computed(() => sequence.isLate || sequence.phase === 'broken' || !num.value)
   const restart = () => replacePage(rollCallPage)
 
   return { num, viewId, sequence, isReady, hint, confirm, canRestart, restart }

@@ -25,15 +25,20 @@ async function turnDown(room = '') {
 export function useRingingCall(position?: Ref<CallPosition>) {
   const call = shallowRef<Partial<RingingCall>>({})
   const inCall = ref(false)
+  let isClosed = false
 
   onLoad(({ home, duration, name, familyType, meetingType, title, recordId, detailAddress }) => {
     call.value = { home, duration, name, familyType, meetingType, title, recordId, detailAddress }
   })
   // However the screen goes, and only here: so no call rings on, and none is refused twice.
-  onUnload(() => inCall.value || turnDown(call.value.home))
+  onUnload(() => {
+    isClosed = true
+    return inCall.value || turnDown(call.value.home)
+  })
 
   const onMessage: OnMeetingMessage = ({ msg }) => {
-    if (msg !== 'fail') return
+    // The module may still refuse a call that is over.
+    if (msg !== 'fail' || isClosed) return
     inCall.value = false
     showToast('视频加载失败')
   }

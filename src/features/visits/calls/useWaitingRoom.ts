@@ -53,7 +53,7 @@ export function useWaitingRoom() {
 
   const onMessage: OnMeetingMessage = ({ msg, meetingId, errorCode }) => {
     if (msg === 'appErrMessage') reportError(meetingId, errorCode)
-    if (msg !== 'fail') return
+    if (msg !== 'fail' || isClosed) return
     isAnswered = false
     showToast('进入视频探视失败')
   }

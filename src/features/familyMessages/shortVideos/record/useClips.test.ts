@@ -18,7 +18,7 @@ vi.mock('@/platform/recorder', () => ({
 const limit = 60_000
 
 function recorder() {
-  const clips = effectScope().run(() => useClips(limit, () => {}))!
+  const clips = effectScope().run(() => useClips(limit, vi.fn(), vi.fn()))!
   const hooks: RecorderHooks = vi.mocked(openRecorder).mock.lastCall![1]
   function record(clipDuration: number) {
     clips.toggle()

@@ -2,11 +2,18 @@ import { computed, ref } from 'vue'
 import { showToast } from '@/core/notices'
 import { useGoOn } from '@/core/pages'
 import { useTimer } from '@/core/use'
-import { type Clip, openRecorder, recorderView } from '@/platform/recorder'
+import { type Clip, openRecorder, type RecorderHooks, recorderView } from '@/platform/recorder'
 import { minTime, tooShort } from './videoLimits'
 
-/** A video that is recorded in clips, up to `maxTime` milliseconds in all. `onFinish` gets the joined recording. */
-export function useClips(maxTime: number, onFinish: (path: string) => void) {
+/**
+ * A video that is recorded in clips, up to `maxTime` milliseconds in all. `onFinish` gets the joined recording,
+ * `onBroken` hears that there will be none.
+ */
+export function useClips(
+  maxTime: number,
+  onFinish: (path: string) => void,
+  onBroken: (failure: unknown) => void,
+) {
   const paused = ref(true)
   const clips = ref<Clip[]>([])
   const newClipsDuration = ref(0)
@@ -16,7 +23,7 @@ export function useClips(maxTime: number, onFinish: (path: string) => void) {
   const finishing = useTimer()
   const goOn = useGoOn()
 
-  const opened = openRecorder(maxTime, {
+  const hooks: RecorderHooks = {
     onProgress(duration) {
       newClipsDuration.value = duration
       if (currentDuration.value >= maxTime) endAtLimit()
@@ -28,7 +35,8 @@ export function useClips(maxTime: number, onFinish: (path: string) => void) {
     },
     onMaxDuration: endAtLimit,
     onFinish,
-  })
+  }
+  const opened = openRecorder(maxTime, hooks, onBroken)
 
   function endAtLimit() {
     if (!paused.value) pause()

@@ -37,7 +37,15 @@ export function useRecorder() {
   const maxTime = 1000 * store.videoDuration
   const goOn = useGoOn()
   const camera = useCamera()
-  const recording = useClips(maxTime, (path) => crop(path))
+  /** What people tap to record before the camera is on would not be recorded. */
+  const cameraState = ref<'opening' | 'on' | 'broken'>('opening')
+  const recording = useClips(maxTime, (path) => crop(path), giveUpCamera)
+
+  function giveUpCamera(failure: unknown) {
+    console.warn('The recorder has failed', failure)
+    cameraState.value = 'broken'
+    recording.rest()
+  }
 
   /** Of a recording, or of a video from the album. */
   const { run: crop, busy: isCropping } = useAction(async (recorded?: string) => {
@@ -72,14 +80,15 @@ export function useRecorder() {
 
   const letScreenSleep = keepScreenOn()
   onMounted(() => camera.setBeauty(camera.beautyLevel.value))
-  /** What people tap to record before the camera is on would not be recorded. */
-  const isCameraOn = ref(false)
-  onShow(async () => {
-    await Promise.all([recording.opened, startPreview(viewId)])
-    isCameraOn.value = true
-  })
+  /** One that is broken stays so: people open the page anew. */
+  function turnCamera(state: 'opening' | 'on') {
+    if (cameraState.value !== 'broken') cameraState.value = state
+  }
+  onShow(() =>
+    Promise.all([recording.opened, startPreview(viewId)]).then(() => turnCamera('on'), giveUpCamera),
+  )
   onHide(() => {
-    isCameraOn.value = false
+    turnCamera('opening')
     recording.rest()
     return stopPreview()
   })
@@ -91,5 +100,5 @@ export function useRecorder() {
     return stopPreview()
   })
 
-  return { viewId, maxTime, camera, isCameraOn, recording, crop, isCropping }
+  return { viewId, maxTime, camera, cameraState, recording, crop, isCropping }
 }
