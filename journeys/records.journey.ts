@@ -125,6 +125,16 @@ test.describe('a booking at a unit’s own server', () => {
     await expect(page.getByRole('dialog', { name: '模拟视频通话中' })).toBeVisible()
   })
 
+  test('nobody waits at the door of a visit whose sign-in is refused', async ({ app, page, server }) => {
+    await push(app, server, '2-A')
+    await app.turnSwitches('相机')
+    await app.tap('接听')
+    await expect(page.getByText('进入会议失败')).toBeVisible()
+    await app.turnSwitches('相机')
+    await app.tap('接听')
+    await expect(page.getByRole('dialog', { name: '模拟视频通话中' })).toBeVisible()
+  })
+
   test('a server that the main one has not named is not asked', async ({ app, server }) => {
     const asked = app.countRequests('/unit/')
     await push(app, server, '4-W', `${server.address}server/unit/jd-chunhui/`)

@@ -71,6 +71,15 @@ test('a call silences the video that is playing', async ({ app, page, server }) 
   await expect.poll(isPaused).toBe(true)
 })
 
+test('a recorder that does not open says so, and leaves the album', async ({ app, page }) => {
+  await app.turnSwitches('相机')
+  await app.open('pages/familyMessage/remarks/record')
+  await expect(app.top.getByText('相机用不了')).toBeVisible()
+  await expect(app.top.getByRole('button', { name: '开始拍摄' })).toBeDisabled()
+  await app.tap('相册')
+  await expect(page.getByRole('button', { name: '示例视频' })).toBeVisible()
+})
+
 test('a recording is not lost by going back without a word', async ({ app, page }) => {
   await app.open('pages/familyMessage/remarks/record')
   await app.tap('开始拍摄')

@@ -209,6 +209,13 @@ export class App {
     await expect.poll(isHeard, { ...often, message: `Nobody hears ${name}` }).toBe(true)
   }
 
+  /** Turns these switches of the phone's settings, such as "相机", without which calls and recorders are refused. */
+  async turnSwitches(...names: string[]) {
+    await this.tell('sandbox:settings', {})
+    for (const name of names) await this.page.getByLabel(`允许${name}`).click()
+    await this.page.getByRole('button', { name: '返回应用' }).click()
+  }
+
   /** Signs a demo account in as the panel does, by its owner's name or its number; home is then the only page. */
   async signInAs(who: string) {
     const accounts: { name: string; phone: string; password: string }[] = await this.server.look('accounts')

@@ -192,9 +192,7 @@ test('a roll call fails without the position, and passes once that is switched o
   page,
   server,
 }) => {
-  await app.tell('sandbox:settings', {})
-  await page.getByLabel('允许位置').uncheck()
-  await page.getByRole('button', { name: '返回应用' }).click()
+  await app.turnSwitches('位置')
   await ring(app, server, 'shejiao')
   await app.tap('取消')
   await talk(app, page, 1)
@@ -249,6 +247,26 @@ test('a call that cannot be entered can be tried again', async ({ app, page, ser
   await app.tap('接听')
   await expect(page.getByText('视频加载失败')).toBeVisible()
   await expect(app.top.getByRole('button', { name: '接听' })).toBeEnabled()
+})
+
+test('a meeting module that refuses keeps nobody out for good', async ({ app, page, server }) => {
+  const call = page.getByRole('dialog', { name: '模拟视频通话中' })
+  await app.tell('sandbox:visitor', {})
+  const doors: [() => Promise<unknown>, string, string][] = [
+    [() => ring(app, server), '接听', '视频加载失败'],
+    [() => ring(app, server, 'hotline'), '接听', '视频加载失败'],
+    [() => app.tell('sandbox:call', { type: 'visit', meetingId: '1' }), '进入', '进入视频探视失败'],
+  ]
+  for (const [begin, button, news] of doors) {
+    await app.turnSwitches('相机')
+    await begin()
+    await app.tap(button)
+    await expect(page.getByText(news)).toBeVisible()
+    await app.turnSwitches('相机')
+    await app.tap(button)
+    await call.getByRole('button', { name: '挂断', exact: true }).click()
+    await expect(app.top.getByRole('button', { name: button })).toBeHidden()
+  }
 })
 
 test.describe('at a unit that bills afterwards', () => {
