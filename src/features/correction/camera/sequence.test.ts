@@ -96,6 +96,20 @@ it('waits for a photo that comes after the video', () => {
   expect(sequence.phase).toBe('taken')
 })
 
+it('ends when the camera fails, but keeps what is taken', () => {
+  const { sequence, done, see, hear } = capture()
+  see(1, enough)
+  hear({ msg: 'broken' })
+  hear({ msg: 'promptEnded' })
+  expect(sequence.phase).toBe('broken')
+  expect(done).not.toContain('startRecorder')
+
+  const finished = capture()
+  finished.read(9100)
+  finished.hear({ msg: 'broken' })
+  expect(finished.sequence.phase).toBe('taken')
+})
+
 it('says when the camera does not answer, and goes on when it does', () => {
   const { sequence, see, wait } = capture()
   wait(10_000)
