@@ -182,9 +182,7 @@ test.describe('a fresh account', () => {
     await app.answer('取消')
     await expect(app.top.getByRole('img', { name: '已拍摄' })).toBeVisible()
 
-    await app.tell('sandbox:settings', {})
-    await page.getByLabel('允许相机').uncheck()
-    await page.getByRole('button', { name: '返回应用' }).click()
+    await app.turnSwitches('相机')
     await app.tap('重新拍摄人脸')
     await sees(page, '无法使用相机，请在手机设置中允许')
 
