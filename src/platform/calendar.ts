@@ -1,13 +1,18 @@
-import { calendar } from './vendors'
+import { registerPlugin } from '@capacitor/core'
+import type { CapacitorCalendarPlugin, CreateEventOptions } from '@ebarooni/capacitor-calendar'
+import app from '../../capacitor.config'
+import { device } from './device'
 
-export interface ScheduleEvent {
+export type Repeats = NonNullable<CreateEventOptions['recurrence']>
+
+/** Of what the phone reminds people, also while the app is closed. */
+export interface PhoneEvent {
   title: string
   description: string
-  /** Milliseconds since 1970. */
-  dtstart: number
-  dtend: number
-  /** Android reads a rule as calendars write it, "FREQ=WEEKLY;INTERVAL=2"; iPhones read a code, "DOUBLEWEEKLY". */
-  rrule?: string
+  /** By the phone's own clock. */
+  start: Date
+  end: Date
+  repeats?: Repeats
   /** Minutes before the start. */
   alarms: number[]
 }
@@ -18,8 +23,85 @@ export interface ScheduleEvent {
  */
 export type CalendarObstacle = 'refused' | 'closed' | 'failed'
 
-/** The new event's id, or what kept it from being written. Fails when the phone cannot ask for the calendar. */
-export const addSchedule = (event: ScheduleEvent) => calendar.addSchedule(event)
+/** Registered here, since the package's own stand-in for browsers keeps no calendar. */
+const calendar = registerPlugin<CapacitorCalendarPlugin>('CapacitorCalendar', {
+  web: () => import('./simulated/calendar').then((simulated) => simulated.calendar),
+})
 
-/** An event that is gone already is no failure. */
-export const deleteSchedule = (id: string) => calendar.deleteSchedule({ id })
+/** Asks people when the phone still does. Fails when the phone cannot ask. */
+async function findObstacle(): Promise<CalendarObstacle | undefined> {
+  const asked = calendar.requestFullCalendarAccess()
+  const { result } = await (device.platform === 'ios' ? asked.catch(() => ({ result: 'denied' })) : asked)
+  if (result === 'granted') return undefined
+  return result === 'prompt-with-rationale' ? 'refused' : 'closed'
+}
+
+/** The new event's id, or what kept it from being written. Fails when the phone cannot ask for the calendar. */
+export async function addToCalendar(
+  event: PhoneEvent,
+): Promise<{ id?: string; obstacle?: CalendarObstacle }> {
+  const obstacle = await findObstacle()
+  if (obstacle) return { obstacle }
+  const { title, description, alarms } = event
+  try {
+    const { id } = await calendar.createEvent({
+      title,
+      description,
+      // Without the sign it would ring after the start.
+      alerts: alarms.map((minutes) => -minutes),
+      ...(device.platform === 'ios' ? onIphone(event) : await onAndroid(event)),
+    })
+    return { id: id ?? undefined }
+  } catch (failure) {
+    console.warn('The phone’s calendar took no event', failure)
+    return { obstacle: 'failed' }
+  }
+}
+
+/** It stands in the phone's default calendar. */
+function onIphone({ start, end, repeats }: PhoneEvent) {
+  const isLeapDay = start.getMonth() === 1 && start.getDate() === 29
+  // iPhones know a yearly event's date from its start alone, and would leave out 29 February in most years.
+  const yearly: Repeats = isLeapDay
+    ? { frequency: 'monthly', interval: 12, byMonthDay: [-1] }
+    : { frequency: 'yearly' }
+  return {
+    startDate: start.getTime(),
+    endDate: end.getTime(),
+    recurrence: repeats?.frequency === 'yearly' ? yearly : repeats,
+  }
+}
+
+async function onAndroid({ start, end, repeats }: PhoneEvent) {
+  const own = await ownCalendar()
+  // There the phone's own calendar takes the app's events.
+  const calendarId = device.brand === 'Xiaomi' ? '1' : own
+  if (!repeats) return { calendarId, startDate: start.getTime(), endDate: end.getTime() }
+  const first = new Date(start)
+  // The native half overlooks a time that fits into 32 bits, as those around New Year 1970 do.
+  if (Math.abs(first.getTime()) <= 2 ** 31) first.setFullYear(first.getFullYear() + 1)
+  // Android refuses a repeated event that has an end.
+  const duration = `PT${(end.getTime() - start.getTime()) / 1000}S`
+  return { calendarId, startDate: first.getTime(), duration, recurrence: repeats }
+}
+
+/** The app's calendar on an Android phone, made with its first event. */
+async function ownCalendar() {
+  const { result: calendars } = await calendar.listCalendars()
+  const own = calendars.find(({ accountName }) => accountName === app.appId)
+  const { id } =
+    own ??
+    (await calendar.createCalendar({
+      title: app.appName,
+      accountName: app.appId,
+      ownerAccount: app.appId,
+    }))
+  return id
+}
+
+/** With all its occurrences. One that is gone already is no failure. */
+export async function deleteFromCalendar(id: string): Promise<{ obstacle?: CalendarObstacle }> {
+  const obstacle = await findObstacle()
+  if (!obstacle) await calendar.deleteEvent({ id, span: 1 }).catch(() => {})
+  return { obstacle }
+}

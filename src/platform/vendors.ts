@@ -1,5 +1,4 @@
 import { type PluginListenerHandle, registerPlugin } from '@capacitor/core'
-import type { CalendarObstacle, ScheduleEvent } from './calendar'
 
 /**
  * The makers' own modules. Each needs its native half in the phone projects, written to the interface given here;
@@ -120,11 +119,6 @@ export interface AnalysisHalf {
   ignoreBatteryOptimization(): Promise<void>
 }
 
-export interface CalendarHalf {
-  addSchedule(event: ScheduleEvent): Promise<{ id?: string; obstacle?: CalendarObstacle }>
-  deleteSchedule(options: { id: string }): Promise<{ obstacle?: CalendarObstacle }>
-}
-
 /** Lengths and sizes, and the maker's own codes. */
 type VideoCodes = Record<string, number | string | undefined>
 
@@ -215,9 +209,6 @@ export const appPlugin = registerPlugin<AppPluginHalf>('AppPlugin', {
 })
 export const analysis = registerPlugin<AnalysisHalf>('Analysis', {
   web: () => phone().then((simulated) => simulated.analysis),
-})
-export const calendar = registerPlugin<CalendarHalf>('Calendar', {
-  web: () => phone().then((simulated) => simulated.calendar),
 })
 export const recorderView = registerPlugin<RecorderViewHalf>('asv_recorder_view', {
   web: () => recorder().then((simulated) => simulated.recorderView),

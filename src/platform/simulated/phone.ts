@@ -1,6 +1,4 @@
-import type { CalendarObstacle, ScheduleEvent } from '../calendar'
-import type { AnalysisHalf, AppPluginHalf, CalendarHalf } from '../vendors'
-import { keptList } from './lists'
+import type { AnalysisHalf, AppPluginHalf } from '../vendors'
 import { post } from './notices'
 import { openOtherApp } from './otherApp'
 import { isAllowed, showSettings } from './settings'
@@ -22,30 +20,4 @@ export const analysis: AnalysisHalf = {
   startOverlaysPermission: () => showSettings(['overlays']),
   checkBatteryOptimization: async () => ({ granted: isAllowed('battery') }),
   ignoreBatteryOptimization: () => showSettings(['battery']),
-}
-
-const events = keptList<ScheduleEvent & { id: string }>('calendar')
-const refusals = keptList<'calendar'>('refusals')
-
-/** Android asks once more after a first refusal, and never after a second one. */
-function calendarObstacle(): CalendarObstacle | undefined {
-  const isAgain = refusals.read().includes('calendar')
-  refusals.write(isAllowed('calendar') ? [] : ['calendar'])
-  if (isAllowed('calendar')) return undefined
-  return isAgain ? 'closed' : 'refused'
-}
-
-export const calendar: CalendarHalf = {
-  async addSchedule(event) {
-    const obstacle = calendarObstacle()
-    if (obstacle) return { obstacle }
-    const id = String(Math.max(Date.now(), ...events.read().map((one) => Number(one.id) + 1)))
-    events.write([...events.read(), { ...event, id }])
-    return { id }
-  },
-  async deleteSchedule({ id }) {
-    const obstacle = calendarObstacle()
-    if (!obstacle) events.write(events.read().filter((event) => event.id !== id))
-    return { obstacle }
-  },
 }

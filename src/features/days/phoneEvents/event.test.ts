@@ -1,13 +1,9 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { learnServerTime } from '@/core/server/clock'
-import { device } from '@/platform/device'
-import { type DayToRemember, dayEvent, noteEvent, scheduleOf } from './event'
+import { type DayToRemember, dayEvent, noteEvent } from './event'
 
 beforeEach(() => void vi.useFakeTimers({ now: new Date(2027, 5, 9, 12) }))
-afterEach(() => {
-  vi.useRealTimers()
-  device.platform = 'android'
-})
+afterEach(() => void vi.useRealTimers())
 
 const reunion: DayToRemember = {
   type: '1',
@@ -24,7 +20,7 @@ const reunion: DayToRemember = {
 }
 
 describe('a countdown day in the phone’s calendar', () => {
-  it.each<[string, Partial<DayToRemember>, Date, string?]>([
+  it.each<[string, Partial<DayToRemember>, Date, object?]>([
     ['stands on its date', {}, new Date(2025, 2, 1, 9)],
     [
       'comes nearer by the reductions',
@@ -35,25 +31,25 @@ describe('a countdown day in the phone’s calendar', () => {
       'repeats by the month',
       { repetition: '1' },
       new Date(2025, 2, 1, 9),
-      'FREQ=MONTHLY;WKST=SU;BYMONTHDAY=1',
+      { frequency: 'monthly', byMonthDay: [1] },
     ],
     [
       'comes every month, also from the 31st on',
       { repetition: '1', targetTime: '2025-03-31' },
       new Date(2025, 2, 31, 9),
-      'FREQ=MONTHLY;WKST=SU;BYMONTHDAY=-1',
+      { frequency: 'monthly', byMonthDay: [-1] },
     ],
     [
       'repeats in its own month alone',
       { repetition: '2' },
       new Date(2025, 2, 1, 9),
-      'FREQ=YEARLY;WKST=SU;BYMONTH=3;BYMONTHDAY=1',
+      { frequency: 'yearly', byMonth: [3], byMonthDay: [1] },
     ],
     [
       'comes every year, also from 29 February on',
       { repetition: '2', targetTime: '2024-02-29' },
       new Date(2024, 1, 29, 9),
-      'FREQ=YEARLY;WKST=SU;BYMONTH=2;BYMONTHDAY=-1',
+      { frequency: 'yearly', byMonth: [2], byMonthDay: [-1] },
     ],
     // 八月十五
     [
@@ -87,12 +83,12 @@ describe('a countdown day in the phone’s calendar', () => {
       'repeats a date that is not the festival’s own',
       { type: '4', title: '母亲节', repetition: '2', targetTime: '2026-05-12' },
       new Date(2026, 4, 12, 9),
-      'FREQ=YEARLY;WKST=SU;BYMONTH=5;BYMONTHDAY=12',
+      { frequency: 'yearly', byMonth: [5], byMonthDay: [12] },
     ],
-  ])('%s', (_, changes, start, rrule) => {
-    const { dtstart, dtend, ...event } = scheduleOf(dayEvent({ ...reunion, ...changes }))
-    expect([new Date(dtstart), dtend - dtstart]).toEqual([start, 3600_000])
-    expect(event).toMatchObject({ rrule, alarms: [5, 15] })
+  ])('%s', (_, changes, start, repeats) => {
+    const event = dayEvent({ ...reunion, ...changes })
+    expect([event.start, event.end.getTime() - start.getTime()]).toEqual([start, 3600_000])
+    expect([event.repeats, event.alarms]).toEqual([repeats, [5, 15]])
   })
 
   it('rings only with its alarm on', () => {
@@ -107,19 +103,19 @@ describe('a countdown day in the phone’s calendar', () => {
   })
 })
 
-it('writes rules for Android and codes for iPhones', () => {
-  const note = {
+it.each([
+  ['0', undefined],
+  ['1', { frequency: 'weekly', byWeekDay: [1, 2, 3, 4, 5] }],
+  ['4', { frequency: 'weekly', interval: 2 }],
+  ['5', { frequency: 'monthly', byMonthDay: [-1] }],
+])('a note of 31 May with the repetition %s is there as it was written', (repetition, repeats) => {
+  const note = { title: '买药', content: '', site: '', allDay: '0', repetition, reminder: ['14', '1'] }
+  expect(noteEvent({ ...note, startTime: '2027-05-31 08:00', endTime: '2027-05-31 09:30' })).toEqual({
     title: '买药',
-    content: '',
-    site: '',
-    allDay: '0',
-    startTime: '2027-06-09 08:00',
-    endTime: '2027-06-09 09:00',
-  }
-  const workdays = noteEvent({ ...note, repetition: '1', reminder: ['14', '1'] })
-  const { rrule, ...event } = scheduleOf(workdays)
-  expect(rrule).toBe('FREQ=WEEKLY;INTERVAL=1;WKST=SU;BYDAY=MO,TU,WE,TH,FR')
-  expect(event).toMatchObject({ description: ' ', dtstart: +new Date(2027, 5, 9, 8), alarms: [10, 120] })
-  device.platform = 'ios'
-  expect(scheduleOf(workdays).rrule).toBe('WORKDAY')
+    description: ' ',
+    start: new Date(2027, 4, 31, 8),
+    end: new Date(2027, 4, 31, 9, 30),
+    repeats,
+    alarms: [10, 120],
+  })
 })

@@ -1,26 +1,8 @@
 import { toDate } from '@/core/format'
 import { serverNow } from '@/core/server'
-import { device } from '@/platform/device'
+import type { PhoneEvent, Repeats } from '@/platform/calendar'
 import { comingDate, shifted } from './comingDate'
 import { reminderMinutes } from './reminders'
-
-/** What stands in the phone's calendar for a countdown day or a note. */
-export interface PhoneEvent {
-  title: string
-  description: string
-  /** By the phone's own clock. */
-  start: Date
-  end: Date
-  repeats?: Repeats
-  /** Minutes before the start. */
-  alarms: number[]
-}
-
-/** Android's calendar reads rules, the iPhones' codes. */
-interface Repeats {
-  rule: string
-  code: string
-}
 
 /** A countdown day as it is saved. */
 export interface DayToRemember {
@@ -75,46 +57,42 @@ export function dayEvent(day: DayToRemember): PhoneEvent {
     description: massage,
     start,
     end: new Date(start.getTime() + 3600_000),
-    repeats: coming ? undefined : dayRepeats(repetition, date),
+    repeats: coming ? undefined : dayRepeats[repetition]?.(date),
     alarms: day.alarmClock === '0' ? [] : reminderMinutes(day.reminderDate),
   }
 }
 
-function dayRepeats(repetition: string, date: Date): Repeats | undefined {
-  const month = date.getMonth() + 1
-  const day = date.getDate()
-  // Phones leave out a month that is too short for the day, but each has a last one.
-  const on = (isLast: boolean) => `BYMONTHDAY=${isLast ? -1 : day}`
-  if (repetition === '1') return { rule: `FREQ=MONTHLY;WKST=SU;${on(day === 31)}`, code: 'MONTHLY' }
-  if (repetition !== '2') return undefined
-  const isLeapDay = month === 2 && day === 29
-  // Without its month, the day would come every month.
-  return { rule: `FREQ=YEARLY;WKST=SU;BYMONTH=${month};${on(isLeapDay)}`, code: 'YEARLY' }
-}
-
-const noteRepeats: Record<string, Repeats> = {
-  '1': { rule: 'FREQ=WEEKLY;INTERVAL=1;WKST=SU;BYDAY=MO,TU,WE,TH,FR', code: 'WORKDAY' },
-  '2': { rule: 'FREQ=DAILY', code: 'DAILY' },
-  '3': { rule: 'FREQ=WEEKLY', code: 'WEEKLY' },
-  '4': { rule: 'FREQ=WEEKLY;INTERVAL=2', code: 'DOUBLEWEEKLY' },
-  '5': { rule: 'FREQ=MONTHLY;WKST=SU', code: 'MONTHLY' },
-  '6': { rule: 'FREQ=YEARLY', code: 'YEARLY' },
-}
-
-export const noteEvent = (note: NotePadEntry): PhoneEvent => ({
-  title: note.title,
-  description: note.content || ' ',
-  start: toDate(note.startTime),
-  end: toDate(note.endTime),
-  repeats: noteRepeats[note.repetition],
-  alarms: reminderMinutes(note.reminder),
+/** Phones leave out a month that is too short for the day, but each has a last one, -1. */
+const monthly = (date: Date): Repeats => ({
+  frequency: 'monthly',
+  byMonthDay: [date.getDate() === 31 ? -1 : date.getDate()],
 })
 
-export const scheduleOf = ({ title, description, start, end, repeats, alarms }: PhoneEvent) => ({
-  title,
-  description,
-  dtstart: start.getTime(),
-  dtend: end.getTime(),
-  rrule: device.platform === 'ios' ? repeats?.code : repeats?.rule,
-  alarms,
-})
+/** Without its month, the day would come every month. */
+function yearly(date: Date): Repeats {
+  const [month, day] = [date.getMonth() + 1, date.getDate()]
+  return { frequency: 'yearly', byMonth: [month], byMonthDay: [month === 2 && day === 29 ? -1 : day] }
+}
+
+const dayRepeats: Record<string, (date: Date) => Repeats> = { '1': monthly, '2': yearly }
+
+const noteRepeats: typeof dayRepeats = {
+  '1': () => ({ frequency: 'weekly', byWeekDay: [1, 2, 3, 4, 5] }),
+  '2': () => ({ frequency: 'daily' }),
+  '3': () => ({ frequency: 'weekly' }),
+  '4': () => ({ frequency: 'weekly', interval: 2 }),
+  '5': monthly,
+  '6': yearly,
+}
+
+export function noteEvent(note: NotePadEntry): PhoneEvent {
+  const start = toDate(note.startTime)
+  return {
+    title: note.title,
+    description: note.content || ' ',
+    start,
+    end: toDate(note.endTime),
+    repeats: noteRepeats[note.repetition]?.(start),
+    alarms: reminderMinutes(note.reminder),
+  }
+}

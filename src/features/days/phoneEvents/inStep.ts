@@ -2,18 +2,18 @@ import { changeInTurn } from '@/core/sending'
 import { keptForFamily } from '@/core/store'
 import { pause } from '@/core/use'
 import { onForeground } from '@/platform/foreground'
-import { scheduleOf } from './event'
 import { contentOf, findIfAny, type KindName, type RecordKind, recordKinds } from './kinds'
 import {
   deleteEvent,
   deleteEventsOf,
   fingerprint,
+  type NamedRecord,
   ownEvents,
   ownEventsOf,
   recognise,
   writeEvent,
 } from './ownEvents'
-import { type EventId, eventIdOf, isBeingOpened, namingEvent } from './phoneCalendar'
+import { eventIdOf, isBeingOpened, namingEvent } from './phoneCalendar'
 
 /** A record whose event may differ from it. It is kept until both are known to agree: the app may be closed before. */
 interface Doubt {
@@ -90,7 +90,7 @@ async function bringInStep(kind: KindName, id: string, isOpen: () => boolean) {
   recognise(kind, [record])
   const event = eventOf(record)
   const own = ownEventsOf(kind, id)
-  const says = fingerprint(scheduleOf(event))
+  const says = fingerprint(event)
   const current = own.find((one) => one.says === says)?.id ?? (await writeEvent(kind, event, id))
   if (!current) return void awaitCalendar(kind, id)
   for (const one of own) if (one.says && one.id !== current) await deleteEvent(one.id)
@@ -121,7 +121,7 @@ function nameEvent(kind: KindName, id: string, event: string, isOpen: () => bool
  * For records that people see. It ends what a lost connection has left open, and has the phone's events follow what has
  * changed by itself: the coming date of a lunar day, a record that seemed lost, what was done on another phone.
  */
-export function catchUp(kind: KindName, records: (EventId & { id: string })[]) {
+export function catchUp(kind: KindName, records: NamedRecord[]) {
   const seen = keptForFamily<Record<string, string>>(`seen.${kind}`)
   const before = seen.read() ?? {}
   const now = Object.fromEntries(records.map((record) => [record.id, fingerprint(contentOf(kind, record))]))

@@ -9,14 +9,8 @@ import {
   type Reply,
   rowsOf,
 } from '@/core/server'
-import {
-  type DayToRemember,
-  dayEvent,
-  type NotePadEntry,
-  noteEvent,
-  type PhoneEvent,
-  reducedBy,
-} from './event'
+import type { PhoneEvent } from '@/platform/calendar'
+import { type DayToRemember, dayEvent, type NotePadEntry, noteEvent, reducedBy } from './event'
 import type { EventId } from './phoneCalendar'
 import { reminderCodes } from './reminders'
 

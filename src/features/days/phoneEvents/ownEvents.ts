@@ -1,7 +1,7 @@
 import { md5 } from '@noble/hashes/legacy.js'
 import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js'
 import { sealed, store } from '@/core/store'
-import { type PhoneEvent, scheduleOf } from './event'
+import type { PhoneEvent } from '@/platform/calendar'
 import type { KindName } from './kinds'
 import { deleteFromPhone, type EventId, eventIdOf, writeIntoPhone } from './phoneCalendar'
 
@@ -13,10 +13,17 @@ interface OwnEvent {
   id: string
   family?: string
   kind: KindName
+  title: string
   /** Its record's id, which the server only tells afterwards. */
   record?: string
   /** The fingerprint of what it says; nothing any more once it is deleted. */
   says?: string
+}
+
+/** A record as people see it. */
+export interface NamedRecord extends EventId {
+  id: string
+  title: string
 }
 
 const kept = sealed(localStorage)
@@ -34,11 +41,16 @@ export const ownEvents = (kind: KindName) =>
 export const ownEventsOf = (kind: KindName, record: string) =>
   ownEvents(kind).filter((event) => event.record === String(record))
 
-/** Learns whose the events of new records are. */
-export function recognise(kind: KindName, records: (EventId & { id: string })[]) {
-  for (const { id, record } of ownEvents(kind)) {
-    const owner = record ? undefined : records.find((one) => eventIdOf(one) === id)
-    if (owner) change(id, { record: String(owner.id) })
+export const giveTo = (record: string, event: string) => change(event, { record: String(record) })
+
+/**
+ * Finds the record of an event whose sending was cut off before it learned the id. The number alone says nothing: on the
+ * family's other phone another event has it.
+ */
+export function recognise(kind: KindName, records: NamedRecord[]) {
+  for (const { id, title, record } of ownEvents(kind)) {
+    const owner = record ? undefined : records.find((one) => eventIdOf(one) === id && one.title === title)
+    if (owner) giveTo(owner.id, id)
   }
 }
 
@@ -48,9 +60,12 @@ export const fingerprint = (content: unknown) => bytesToHex(md5(utf8ToBytes(JSON
 /** Answers its id, or nothing when the phone's calendar is closed. */
 export async function writeEvent(kind: KindName, event: PhoneEvent, record?: string) {
   const family = store.familyinfo.id
-  const schedule = scheduleOf(event)
-  const id = await writeIntoPhone(schedule)
-  if (id) kept.set('ownEvents', [...all(), { id, family, kind, record, says: fingerprint(schedule) }])
+  const id = await writeIntoPhone(event)
+  if (id) {
+    const own: OwnEvent = { id, family, kind, title: event.title, record, says: fingerprint(event) }
+    // A phone whose calendar was emptied may count anew.
+    kept.set('ownEvents', [...all().filter((other) => other.id !== id), own])
+  }
   return id
 }
 

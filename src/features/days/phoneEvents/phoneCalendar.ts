@@ -1,4 +1,4 @@
-import { addSchedule, deleteSchedule, type ScheduleEvent } from '@/platform/calendar'
+import { addToCalendar, deleteFromCalendar, type PhoneEvent } from '@/platform/calendar'
 import { device } from '@/platform/device'
 import { showSettings } from '@/platform/permissions'
 import { announce, inform } from '@/ui'
@@ -28,9 +28,9 @@ let opening = Promise.resolve(false)
 export const isBeingOpened = () => opening
 
 /** The new event's id; nothing when none was written, and then people hear why. */
-export async function writeIntoPhone(event: ScheduleEvent) {
+export async function writeIntoPhone(event: PhoneEvent) {
   try {
-    const { id, obstacle } = await addSchedule(event)
+    const { id, obstacle } = await addToCalendar(event)
     opening = Promise.resolve(false)
     if (obstacle && obstacle !== 'failed') {
       if (device.platform === 'ios') opening = tellClosed('添加')
@@ -45,6 +45,6 @@ export async function writeIntoPhone(event: ScheduleEvent) {
 }
 
 export async function deleteFromPhone(id: string) {
-  const { obstacle } = await deleteSchedule(id).catch(() => ({ obstacle: undefined }))
+  const { obstacle } = await deleteFromCalendar(id).catch(() => ({ obstacle: undefined }))
   if (obstacle && device.platform === 'ios') void tellClosed('删除')
 }

@@ -17,8 +17,9 @@ const refusedByCode = { http: 200, code: 500 }
 const phone = (): { id: string; title: string }[] =>
   JSON.parse(localStorage.getItem('simulated-calendar') ?? '[]')
 
-/** The server, with one note at most. */
+/** The server, with one note at most beside what the family's other phone has written. */
 let note: Note | undefined
+let older: Note | undefined
 const save = vi.fn(async (sent: Partial<Note>) => {
   if (!note) throw refused
   Object.assign(note, sent)
@@ -52,12 +53,14 @@ beforeEach(async () => {
   localStorage.clear()
   store.familyinfo = { id: 'family-1' }
   note = undefined
+  older = undefined
   save.mockClear()
   vi.mocked(askCalendar).mockImplementation(async (endpoint, data) => {
     if (endpoint === endpointTable.saveAssisEdit) return save(data as Note)
     if (endpoint === endpointTable.getAllCountDownDay) return {}
-    if (!note) throw refused
-    return { ...note, reminder: ['5分钟前'] }
+    const found = [note, older].find((one) => one?.id === (data as Note).id)
+    if (!found) throw refused
+    return { ...found, reminder: ['5分钟前'] }
   })
 })
 afterEach(() => void vi.useRealTimers())
@@ -246,6 +249,29 @@ describe('with two phones in a family', () => {
     expect(phone()).toEqual([dentist])
   })
 
+  it.each(['牙医', '买药'])('a new event is not given to “%s”, which has its number there', async (title) => {
+    older = { ...madeElsewhere, id: 'note-0', title, calendarId: '1' }
+    add.mockImplementationOnce(async (sent) => {
+      void catchUp('note', [older!])
+      note = { id: 'note-1', ...wish, ...sent }
+    })
+    await ended(sending().submit(wish))
+    expect(note).toMatchObject({ calendarId: '1' })
+    await deleteEventsOf('note', 'note-0')
+    expectInStep()
+  })
+
+  it('an event whose sending was cut off goes to the record that has its number and its title', async () => {
+    const { submit } = sendWithEvent<typeof wish>({ kind: 'note', send: add, alike: async () => [] })
+    await ended(submit(wish))
+    older = { ...madeElsewhere, id: 'note-0', title: '牙医', calendarId: '1' }
+    await ended(catchUp('note', [older, note!]))
+    await deleteEventsOf('note', 'note-0')
+    expectInStep()
+    await deleteEventsOf('note', 'note-1')
+    expect(phone()).toEqual([])
+  })
+
   it('what was changed on one is changed on the other when people see it there', async () => {
     await ended(sending().submit(wish))
     await ended(catchUp('note', [note!]))
@@ -257,6 +283,7 @@ describe('with two phones in a family', () => {
     expect(phone()).toMatchObject([{ title: '复诊' }])
     expectInStep()
   })
+
   it('a day that was deleted on one rings on the other until people see the list there', async () => {
     note = { ...madeElsewhere, time: '2027年06月10日' } as Note
     await ended(followChange('day', 'note-1'))

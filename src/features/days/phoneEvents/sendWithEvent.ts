@@ -2,7 +2,7 @@ import { newAmong, type SendingOutcome, type Sent, sendOnce } from '@/core/sendi
 import { keptForFamily } from '@/core/store'
 import { awaitCalendar, followChange } from './inStep'
 import { type KindName, type RecordKind, recordKinds, sayTheSame } from './kinds'
-import { deleteEvent, deleteEventsOf, writeEvent } from './ownEvents'
+import { deleteEvent, deleteEventsOf, giveTo, writeEvent } from './ownEvents'
 import { type EventId, namingEvent } from './phoneCalendar'
 
 interface Made {
@@ -50,15 +50,19 @@ export function sendWithEvent<Wish extends object>({ kind, send, alike }: NewRec
       return {}
     },
     forget(sent, made) {
-      const kept = keptEvent()
       // Its event is gone; one that is kept was written for a repetition, which has been refused.
       const wasGivenUp = sent.isLost || sent.isUntold
-      const bringEvent = kept.read() || wasGivenUp ? followChange : awaitCalendar
       if (wasGivenUp) void dropEvent()
-      idOf(sent, made)
-        .then((id) => (id ? bringEvent(kind, id) : undefined))
-        .catch(() => {})
+      const kept = keptEvent()
+      const event = kept.read()
       kept.remove()
+      idOf(sent, made)
+        .then((id) => {
+          if (!id) return undefined
+          if (event) giveTo(id, event)
+          return event || wasGivenUp ? followChange(kind, id) : awaitCalendar(kind, id)
+        })
+        .catch(() => {})
     },
   })
 

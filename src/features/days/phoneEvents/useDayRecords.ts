@@ -3,12 +3,7 @@ import { inform, useRecordChange } from '@/ui'
 import { changeName, dropDoubt, expectChange, followChange, inTurn, settle } from './inStep'
 import { findIfAny, type KindName, type RecordKind, recordKinds, sayTheSame } from './kinds'
 import { type Merge, mergeChanges } from './mergeChanges'
-import { deleteEventsOf } from './ownEvents'
-
-interface NamedRecord {
-  id: string
-  title: string
-}
+import { deleteEventsOf, type NamedRecord } from './ownEvents'
 
 const unread: Failure = { status: 0, message: '没有收到回复，还没有修改，请稍后重试' }
 const gone: Failure = { status: 0, message: '已经被删除，您可以重新添加' }
