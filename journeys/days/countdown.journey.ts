@@ -77,7 +77,7 @@ test('a birthday by the lunar calendar gets a cover, and stands in the phone’s
   expect(days).toMatchObject([{ isSolar: '0', targetTime: '2026-03-21', repetition: '2', stick: '1' }])
   expect(days[0].coverUrl).toContain('/files/')
   const events = await phoneCalendar(page)
-  expect(events).toMatchObject([{ id: days[0].calendarId, alarms: [5, 15] }])
+  expect(events).toMatchObject([{ id: days[0].calendarId, alerts: [-5, -15] }])
   expect(await datesInPhone(page, '妈妈生日')).toEqual(['2028-02-27'])
 })
 

@@ -1,7 +1,7 @@
 import { expect, test } from '../support'
 import { day, minute } from '../support/app'
 import { addElsewhere, chooseOnCard, turnTo } from './daySteps'
-import { datesInPhone } from './phoneCalendar'
+import { datesInPhone, phoneCalendar } from './phoneCalendar'
 
 test.use({ signedInAs: '王秀兰' })
 
@@ -83,6 +83,51 @@ test('a lunar birthday rings on its next date, too, until it is deleted', async 
   await expect(app.top.getByText('妈妈生日')).toHaveCount(0)
   await expect.poll(() => datesInPhone(page, '妈妈生日')).toEqual([])
 })
+
+for (const [phone, kind, event] of [
+  ['an Android phone', { platform: 'android' }, { calendarId: '2', duration: 'PT3600S' }],
+  ['a Xiaomi phone', { platform: 'android', brand: 'Xiaomi' }, { calendarId: '1' }],
+  ['an iPhone', { platform: 'ios' }, { recurrence: { frequency: 'yearly' } }],
+] as const) {
+  test(`a birthday rings on ${phone}, also when another day has its number on the family’s other phone`, async ({
+    app,
+    page,
+    server,
+  }) => {
+    const elsewhere = {
+      type: '3',
+      title: '爸爸生日',
+      targetTime: '1970-01-05',
+      isSolar: '1',
+      calendarId: '1',
+    }
+    await addElsewhere(server, elsewhere)
+    await Promise.all([page.waitForEvent('load'), app.tell('sandbox:platform', kind)])
+    await app.isAt('pages/index/home')
+    await app.open('pages/countdownDay/countdown')
+    await app.open('pages/addAnyDays/addDays', { type: 3, isEdit: 1, title: '妈妈生日' })
+    await app.tapRow('出生日期')
+    await turnTo(page, '2026年')
+    await app.answer('确认')
+    await app.tap('完成')
+    await app.answer('不置顶')
+    await expect(page.getByText('添加成功')).toBeVisible()
+    await app.isAt('pages/countdownDay/countdown')
+    const own = { title: '妈妈生日', alerts: [-5, -15], ...event }
+    expect(await phoneCalendar(page)).toMatchObject([own])
+
+    async function remove(title: string) {
+      await chooseOnCard(app, title, '删除')
+      await app.answer('确定')
+      await expect(app.top.getByText(title)).toHaveCount(0)
+      await app.isAnswered()
+    }
+    await remove('爸爸生日')
+    expect(await phoneCalendar(page)).toMatchObject([own])
+    await remove('妈妈生日')
+    await expect.poll(() => phoneCalendar(page)).toEqual([])
+  })
+}
 
 test('a festival whose date is past is counted to its own next one', async ({ app, server }) => {
   await addElsewhere(server, { type: '4', title: '母亲节', targetTime: '2026-05-10', isSolar: '1' })

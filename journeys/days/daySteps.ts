@@ -5,7 +5,7 @@ import type { Server } from '../support/server'
 /** The family's other phone adds a day that comes every year. */
 export async function addElsewhere(
   server: Server,
-  day: Record<'type' | 'title' | 'targetTime' | 'isSolar', string>,
+  day: Record<'type' | 'title' | 'targetTime' | 'isSolar', string> & { calendarId?: string },
 ) {
   const [{ family }] = await server.look('countdownDays')
   const others = {

@@ -61,7 +61,7 @@ test('a note is written, changed and deleted, and the phone’s calendar follows
   const [note, ...others] = await notesOf(server, '去看明明')
   expect(others).toEqual([])
   expect(note).toMatchObject({ startTime: '2027-06-11 00:00', endTime: '2027-06-11 23:59', allDay: '1' })
-  expect(await phoneCalendar(page)).toMatchObject([{ id: note.calendarId, alarms: [5, 15] }])
+  expect(await phoneCalendar(page)).toMatchObject([{ id: note.calendarId, alerts: [-5, -15] }])
 
   await app.isAt('components/c-calendar/calendarTabBar')
   const day = app.top.getByRole('button', { name: /^11/ })
@@ -83,9 +83,9 @@ test('a note is written, changed and deleted, and the phone’s calendar follows
   const inStep = async () => {
     const [changed] = await notesOf(server, '接明明回家')
     const events = await phoneCalendar(page)
-    return events.map(({ id, title, alarms }) => [id === changed.calendarId, title, alarms])
+    return events.map(({ id, title, alerts }) => [id === changed.calendarId, title, alerts])
   }
-  await expect.poll(inStep).toEqual([[true, '接明明回家', [5, 15, 120]]])
+  await expect.poll(inStep).toEqual([[true, '接明明回家', [-5, -15, -120]]])
 
   await day.click()
   await app.tapRow('接明明回家')
@@ -154,22 +154,28 @@ test('a note that the phone’s calendar does not take is kept all the same', as
   expect(await phoneCalendar(page)).toEqual([])
 })
 
-test('a note that was made while the phone’s calendar was closed rings once people have opened it', async ({
-  app,
-  page,
-}) => {
-  await Promise.all([page.waitForEvent('load'), app.tell('sandbox:platform', { platform: 'ios' })])
-  await app.isAt('pages/index/home')
-  await allowCalendar(page, false)
-  await app.open(editor)
-  await app.fill({ 记事本标题: '买药' })
-  await app.tap('完成')
-  await expect(page.getByText('添加成功')).toBeVisible()
-  await app.answer('去设置')
-  await page.getByLabel('允许日历').check()
-  await page.getByRole('button', { name: '返回应用' }).click()
-  await expect.poll(() => phoneCalendar(page)).toMatchObject([{ title: '买药' }])
-})
+for (const [way, comeBack] of [
+  ['come back', (page: Page) => page.getByRole('button', { name: '返回应用' }).click()],
+  ['start the app, which iPhones end for it', (page: Page) => page.reload()],
+] as const) {
+  test(`a note that was made while the calendar was closed rings once people have opened it and ${way}`, async ({
+    app,
+    page,
+  }) => {
+    await Promise.all([page.waitForEvent('load'), app.tell('sandbox:platform', { platform: 'ios' })])
+    await app.isAt('pages/index/home')
+    await allowCalendar(page, false)
+    await app.open(editor)
+    await app.fill({ 记事本标题: '买药' })
+    await app.tap('完成')
+    await expect(page.getByText('添加成功')).toBeVisible()
+    await app.answer('去设置')
+    await page.getByLabel('允许日历').check()
+    expect(await phoneCalendar(page)).toEqual([])
+    await comeBack(page)
+    await expect.poll(() => phoneCalendar(page)).toMatchObject([{ title: '买药' }])
+  })
+}
 
 test('a note whose answer is lost with the app is not there to be added again', async ({
   app,

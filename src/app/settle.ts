@@ -1,5 +1,5 @@
 import { events } from '@/core/events'
-import { store } from '@/core/store'
+import { keptForFamily, store } from '@/core/store'
 import { prepareAccounts } from '@/features/account'
 import { setUserViewPath } from '@/features/community/usage'
 import { forgetUsedFaces } from '@/features/family/realName'
@@ -24,6 +24,7 @@ export function settleIn() {
   followPanel()
   forgetUsedFaces()
   watchOverPostcard()
+  bringEventsInStep()
   keepMeetingSignedIn()
 }
 
@@ -33,6 +34,17 @@ function watchOverPostcard() {
   if (!photo.url && !orderedPhoto.url && !back) return
   import('@/features/post/postcards').catch((failure) =>
     console.warn('A postcard is not watched over', failure),
+  )
+}
+
+/**
+ * Only the code of countdown days and notes knows what the last run left open. An iPhone ends the app as soon as people
+ * allow it the calendar.
+ */
+function bringEventsInStep() {
+  if (!keptForFamily<unknown[]>('doubts').read()?.length) return
+  import('@/features/days/phoneEvents').catch((failure) =>
+    console.warn('The phone’s calendar may differ from the days and notes', failure),
   )
 }
 

@@ -59,6 +59,8 @@ export async function settle() {
 }
 
 onForeground(() => void settle())
+// What the last run of the app left open.
+void settle()
 
 let turn: Promise<unknown> = Promise.resolve()
 const longestTurn = 10_000
