@@ -5,7 +5,7 @@ import { device } from './device'
 
 export type Repeats = NonNullable<CreateEventOptions['recurrence']>
 
-/** Of what the phone reminds people, also while the app is closed. */
+/** The phone reminds people of it, also while the app is closed. */
 export interface PhoneEvent {
   title: string
   description: string
@@ -60,8 +60,8 @@ export async function addToCalendar(
 
 /** It stands in the phone's default calendar. */
 function onIphone({ start, end, repeats }: PhoneEvent) {
+  // A yearly event takes its date from its start alone, and would leave out 29 February in most years.
   const isLeapDay = start.getMonth() === 1 && start.getDate() === 29
-  // iPhones know a yearly event's date from its start alone, and would leave out 29 February in most years.
   const yearly: Repeats = isLeapDay
     ? { frequency: 'monthly', interval: 12, byMonthDay: [-1] }
     : { frequency: 'yearly' }
@@ -74,11 +74,11 @@ function onIphone({ start, end, repeats }: PhoneEvent) {
 
 async function onAndroid({ start, end, repeats }: PhoneEvent) {
   const own = await ownCalendar()
-  // There the phone's own calendar takes the app's events.
+  // On Xiaomi phones it stands in the phone's own calendar, the first one.
   const calendarId = device.brand === 'Xiaomi' ? '1' : own
   if (!repeats) return { calendarId, startDate: start.getTime(), endDate: end.getTime() }
   const first = new Date(start)
-  // The native half overlooks a time that fits into 32 bits, as those around New Year 1970 do.
+  // The native half reads no time that fits into 32 bits, as those around New Year 1970 do.
   if (Math.abs(first.getTime()) <= 2 ** 31) first.setFullYear(first.getFullYear() + 1)
   // Android refuses a repeated event that has an end.
   const duration = `PT${(end.getTime() - start.getTime()) / 1000}S`

@@ -39,6 +39,8 @@ export function sendWithEvent<Wish extends object>({ kind, send, alike }: NewRec
   const idOf = async (sent: Parameters<typeof traces.find>[0], { id }: Made) =>
     id ?? (await traces.find(sent))[0]?.id
 
+  const knowsBefore = (sent?: object) => Boolean(sent && 'before' in sent)
+
   const sending = sendOnce({
     ...traces,
     name,
@@ -59,14 +61,13 @@ export function sendWithEvent<Wish extends object>({ kind, send, alike }: NewRec
       idOf(sent, made)
         .then((id) => {
           if (!id) return undefined
-          if (event) giveTo(id, event)
+          // Otherwise another one may say the same, and what the record itself names decides.
+          if (event && knowsBefore(sent) && !sent.repeats) giveTo(id, event)
           return event || wasGivenUp ? followChange(kind, id) : awaitCalendar(kind, id)
         })
         .catch(() => {})
     },
   })
-
-  const knowsBefore = (sent?: object) => Boolean(sent && 'before' in sent)
 
   async function settled(course: Promise<SendingOutcome<Wish, Made> | undefined>) {
     const outcome = await course
