@@ -1,3 +1,4 @@
+import { readFile } from 'node:fs/promises'
 import { inSheet } from '../money/paymentSteps'
 import { expect, test } from '../support'
 import { ring } from '../visits/callSteps'
@@ -91,4 +92,35 @@ test('a recording is not lost by going back without a word', async ({ app, page 
   await app.tap('关闭')
   await app.answer('确定')
   await app.isAt('pages/index/home')
+})
+
+test('a phone that can send little says so first, and has people shorten a larger video', async ({
+  app,
+  page,
+}) => {
+  const onPhone = (name: string) =>
+    page.getByRole('dialog').getByRole('button', { name, exact: true }).click()
+  // Without an encoder the crop editor leaves a video as large as it is.
+  await page.addInitScript(() => Reflect.deleteProperty(window, 'VideoEncoder'))
+  const limits = { platform: 'android', largestUpload: 1_800_000 } as const
+  await Promise.all([page.waitForEvent('load'), app.tell('sandbox:platform', limits)])
+  await app.isAt('pages/index/home')
+  await app.open('pages/familyMessage/remarks/record')
+  await expect(page.getByText('最长拍摄9秒')).toBeVisible()
+
+  const sample = await readFile('src/platform/simulated/sample.mp4')
+  const padding = Buffer.alloc(2_000_000)
+  padding.writeUInt32BE(padding.length)
+  padding.write('free', 4)
+  const large = { name: 'large.mp4', mimeType: 'video/mp4', buffer: Buffer.concat([sample, padding]) }
+  await app.tap('相册')
+  const chooser = page.waitForEvent('filechooser')
+  await onPhone('从文件选择')
+  await (await chooser).setFiles(large)
+  await onPhone('使用')
+  await expect(page.getByText('视频太大，手机只能上传其中6秒，请剪短一些')).toBeVisible()
+  await app.answer('剪短')
+  await onPhone('示例视频')
+  await onPhone('使用')
+  await expect(app.top.getByRole('button', { name: '播放视频' })).toContainText('00 : 08')
 })

@@ -24,7 +24,7 @@ export interface Signals {
   'sandbox:plan-refund': { bookId: string; userId: string; phone: string; syoufk: string; chargeMode: number }
   /** Opens the phone's settings of the app, where the camera can be refused. */
   'sandbox:settings': object
-  'sandbox:platform': { platform: 'android' | 'ios'; brand?: string }
+  'sandbox:platform': { platform: 'android' | 'ios'; brand?: string; largestUpload?: number }
 }
 
 /** Returns whether somebody answered: who takes a signal prevents the event's default. */

@@ -7,6 +7,7 @@ import { version } from '../../package.json'
 
 const simulatedPlatform = 'simulated-platform'
 const simulatedBrand = 'simulated-brand'
+const simulatedLimit = 'simulated-largest-upload'
 
 /** False in a browser, where the phone's abilities are simulated. */
 export const onPhone = Capacitor.isNativePlatform()
@@ -23,6 +24,11 @@ export const device = {
   statusBarHeight: 0,
   screenWidth: 0,
   screenHeight: 0,
+  /**
+   * Bytes. A file crosses to the phone's native side as one text, and takes there four times its size of the memory
+   * that an app may have: 192 MB on a cheap phone. A browser has no such limit.
+   */
+  largestUpload: onPhone ? 40_000_000 : Number.POSITIVE_INFINITY,
 }
 
 /** Reads the phone's record; what cannot be read keeps its default. */
@@ -40,6 +46,7 @@ export async function readDevice() {
     })
     device.osVersion = ios ? '14' : '11'
     device.brand = localStorage.getItem(simulatedBrand) ?? ''
+    device.largestUpload = Number(localStorage.getItem(simulatedLimit)) || device.largestUpload
     device.model = ios ? 'Simulated iPhone' : 'Simulated Android phone'
     return
   }
@@ -63,10 +70,17 @@ function safeAreaTop() {
   return height
 }
 
+interface SimulatedPhone {
+  platform: 'android' | 'ios'
+  brand?: string
+  largestUpload?: number
+}
+
 /** The browser plays the other kind of phone from now on, which takes a new start. */
-function simulatePhone({ platform, brand = '' }: { platform: 'android' | 'ios'; brand?: string }) {
+function simulatePhone({ platform, brand = '', largestUpload = 0 }: SimulatedPhone) {
   localStorage.setItem(simulatedPlatform, platform)
   localStorage.setItem(simulatedBrand, brand)
+  localStorage.setItem(simulatedLimit, String(largestUpload))
   restartApp()
 }
 

@@ -92,11 +92,15 @@ export async function cropVideo(filePath?: string): Promise<CroppedVideo | undef
   })
 }
 
-/** Reads what the crop editor has written, and frees its space. */
-export async function takeVideo(cropPath: string): Promise<Blob> {
-  const path = onPhone ? `file://${cropPath}` : cropPath
-  const video = await (await fetch(Capacitor.convertFileSrc(path))).blob()
+const addressOf = (cropPath: string) => (onPhone ? `file://${cropPath}` : cropPath)
+
+/** What the crop editor has written. */
+export const readVideo = async (cropPath: string): Promise<Blob> =>
+  (await fetch(Capacitor.convertFileSrc(addressOf(cropPath)))).blob()
+
+/** Frees its space. */
+export function dropVideo(cropPath: string) {
+  const path = addressOf(cropPath)
   if (onPhone) void Filesystem.deleteFile({ path }).catch(() => {})
   else URL.revokeObjectURL(path)
-  return video
 }

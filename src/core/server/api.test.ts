@@ -7,7 +7,7 @@ import { transfer, transferForm } from './transport'
 
 vi.mock('@/core/notices', async (original) => ({ ...(await original<object>()), showToast: vi.fn() }))
 vi.mock('@/core/store', () => ({ store: { familyinfo: { id: 'family-1', phone: '13800138000' } } }))
-vi.mock('@/platform/device', () => ({ onPhone: false, device: {} }))
+vi.mock('@/platform/device', () => ({ onPhone: false, device: { largestUpload: 10 } }))
 vi.mock('./transport', () => ({ transfer: vi.fn(), transferForm: vi.fn() }))
 
 const answer = (body: object, status = 200) => {
@@ -80,8 +80,26 @@ describe('a photo upload', () => {
       headers: { SYS_SIGN: 'APP', authorization: 'family-1' },
       timeout: 60_000,
       fields: { type: 'app/realname/head' },
-      file: { part: 'file', name: 'face.jpg' },
+      file: { part: 'file', name: expect.stringMatching(/^\d+\.jpg$/) },
     })
+  })
+
+  test.each([
+    ['家书 "一".PNG', 'image/png', 'PNG'],
+    ['手机.照片', 'image/jpeg', 'jpg'],
+    ['photo', 'image/webp', 'webp'],
+  ])('of "%s" goes out under a name that no phone spoils', async (name, type, kind) => {
+    answer({ status: 1, result: { rows: [stored] } })
+    await api.common.upload_file1({ filePath: new File(['x'], name, { type }) })
+    expect(vi.mocked(transferForm).mock.lastCall![0].file.name).toMatch(new RegExp(`^\\d+\\.${kind}$`))
+  })
+
+  test('is not tried when the phone cannot send as much', async () => {
+    const large = { filePath: new File(['x'.repeat(11)], 'a.jpg') }
+    await expect(api.common.upload_file1(large)).rejects.toMatchObject({
+      message: expect.stringContaining('太大'),
+    })
+    expect(transferForm).not.toHaveBeenCalled()
   })
 
   const refused = { status: 0, message: '照片模糊' }

@@ -1,5 +1,6 @@
 import { Capacitor } from '@capacitor/core'
 import { store } from '@/core/store'
+import { device } from '@/platform/device'
 import { settings } from '@/settings'
 import { ports } from './endpoints'
 import { withoutGaps } from './gaps'
@@ -25,18 +26,17 @@ export interface Upload {
 export async function upload<T = unknown>(endpoint: Endpoint, wish: Upload): Promise<Reply<T>> {
   const { filePath, formData: fields = {}, name: part = 'file', timeout = 1_000_000, onProgress } = wish
   const { id } = store.familyinfo
-  const answer = await fileAt(filePath)
-    .then((bytes) =>
-      transferForm({
-        url: settings.server + ports.http5 + getUrlEncrypt(endpoint).url,
-        headers: { SYS_SIGN: 'APP', ...(id ? { authorization: id } : {}) },
-        timeout,
-        fields,
-        file: { part, name: nameOf(bytes), bytes },
-        onProgress,
-      }),
-    )
-    .catch(unreachable)
+  const bytes = await fileAt(filePath).catch(unreachable)
+  if (bytes.size > device.largestUpload)
+    throw { message: '文件太大，手机传不上去，请换一个小一些的' } satisfies Failure
+  const answer = await transferForm({
+    url: settings.server + ports.http5 + getUrlEncrypt(endpoint).url,
+    headers: { SYS_SIGN: 'APP', ...(id ? { authorization: id } : {}) },
+    timeout,
+    fields,
+    file: { part, name: nameFor(filePath, bytes.type), bytes },
+    onProgress,
+  }).catch(unreachable)
   const reply = parsed(answer.body)
   if (!reply || typeof reply !== 'object') throw { errMsg: 'empty reply' } satisfies Failure
   return withoutGaps(reply as Reply<T>)
@@ -45,9 +45,12 @@ export async function upload<T = unknown>(endpoint: Endpoint, wish: Upload): Pro
 const fileAt = async (path: string | File): Promise<Blob> =>
   typeof path === 'string' ? (await fetch(Capacitor.convertFileSrc(path))).blob() : path
 
-/** The server reads the kind of a file from its name; addresses inside the app have none. */
-function nameOf(bytes: Blob) {
-  if (bytes instanceof File && bytes.name.includes('.')) return bytes.name
-  const kind = /\/(\w+)/.exec(bytes.type)?.[1] ?? 'jpg'
+/**
+ * The server reads the kind of a file from its name; addresses inside the app have none. The rest of it is new, since
+ * phones write Chinese letters and quotes into the form in a way that spoils it.
+ */
+function nameFor(file: string | File, type: string) {
+  const own = /\.(\w+)$/.exec(typeof file === 'string' ? file : file.name)?.[1]
+  const kind = own ?? /\/(\w+)/.exec(type)?.[1] ?? 'jpg'
   return `${Date.now()}.${kind === 'jpeg' ? 'jpg' : kind}`
 }

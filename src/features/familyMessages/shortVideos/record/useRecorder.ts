@@ -5,14 +5,14 @@ import { store } from '@/core/store'
 import { useAction } from '@/core/use'
 import { keepScreenOn } from '@/platform/device'
 import { keepFile } from '@/platform/keptFiles'
-import { cropVideo, recorderView, startPreview, stopPreview, takeVideo } from '@/platform/recorder'
+import { cropVideo, dropVideo, readVideo, recorderView, startPreview, stopPreview } from '@/platform/recorder'
 import { ask, inform, useLeaving } from '@/ui'
 import { messageKinds } from '../../service'
 import { replaceVideo } from '../../writing'
 import { videoClock } from '../videoClock'
 import { useCamera } from './useCamera'
 import { useClips } from './useClips'
-import { problemOf } from './videoLimits'
+import { fittingSeconds, maxTimeOf, problemOf } from './videoLimits'
 
 /** The app may have been left before the last video was sent. */
 async function offerUnsent() {
@@ -34,7 +34,7 @@ export function useRecorder() {
     if (!messageId) void offerUnsent()
   })
   const viewId = useId()
-  const maxTime = 1000 * store.videoDuration
+  const maxTime = maxTimeOf(store.videoDuration)
   const goOn = useGoOn()
   const camera = useCamera()
   /** What people tap to record before the camera is on would not be recorded. */
@@ -48,27 +48,37 @@ export function useRecorder() {
   }
 
   /** Of a recording, or of a video from the album. */
-  const { run: crop, busy: isCropping } = useAction(async (recorded?: string) => {
+  const { run: crop, busy: isCropping } = useAction(async function cut(recorded?: string): Promise<void> {
     recording.rest()
     try {
       const cropped = await cropVideo(recorded)
-      if (cropped) await whileSending(() => handOver(cropped), { title: '正在保存视频' })
-      else recording.drop()
+      if (!cropped) return recording.drop()
+      const fitting = await whileSending(() => handOver(cropped), { title: '正在保存视频' })
+      if (!fitting) return
+      const msg = `视频太大，手机只能上传其中${fitting}秒，请剪短一些`
+      if (await ask({ msg, successLabel: '剪短' })) return cut(recorded)
+      recording.drop()
     } catch (failure) {
       console.warn('The video was not cropped', failure)
       showToast('视频处理失败，请重试')
     }
   })
 
+  /** Answers how many seconds the phone can send, when these are too many. */
   async function handOver({ cropPath, duration }: { cropPath: string; duration: number }) {
-    const video = await takeVideo(cropPath).catch(() => undefined)
-    const problem = problemOf({ duration: Math.round(duration), size: video?.size }, maxTime)
+    const check = (size?: number) => problemOf({ duration: Math.round(duration), size }, maxTime)
+    // What is too long may be larger than the phone's memory, and is not read.
+    const video = check(0) ? undefined : await readVideo(cropPath).catch(() => undefined)
+    dropVideo(cropPath)
+    const problem = check(video?.size)
     if (!video || problem) {
       recording.drop()
-      return showToast(problem)
+      return void showToast(problem)
     }
+    const fitting = fittingSeconds({ duration, size: video.size })
+    if (fitting) return fitting
     const kept = await keepFile(video).catch(() => '')
-    if (!kept) return inform('手机存储空间可能不足，清理后请再试一次', '保存文件到本地失败')
+    if (!kept) return void inform('手机存储空间可能不足，清理后请再试一次', '保存文件到本地失败')
     replaceVideo(kept, videoClock(Math.round(duration) / 1000), messageId)
     await goOn(() => replacePage(messageKinds.video.composer, { messageId }))
   }

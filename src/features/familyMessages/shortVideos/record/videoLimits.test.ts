@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest'
-import { problemOf } from './videoLimits'
+import { device } from '@/platform/device'
+import { maxTimeOf, problemOf } from './videoLimits'
 
 it.each([
   [4999, 1, '视频时长需是5秒以上,请重新选择'],
@@ -10,4 +11,10 @@ it.each([
   [5000, 207_618_048, '上传视频不能超过200MB！'],
 ])('says of %i ms in %s bytes: "%s"', (duration, size, problem) => {
   expect(problemOf({ duration, size }, 180_000)).toBe(problem)
+})
+
+it('lets nobody record for longer than the phone can send', () => {
+  expect(maxTimeOf(600)).toBe(600_000)
+  device.largestUpload = 40_000_000
+  expect([60, 180, 600].map(maxTimeOf)).toEqual([60_000, 180_000, 200_000])
 })
