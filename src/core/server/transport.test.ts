@@ -7,16 +7,25 @@ vi.mock('@/platform/device', () => ({ onPhone: true }))
 vi.mock('@capacitor/core', () => ({ CapacitorHttp: { request: vi.fn(), get: vi.fn() } }))
 
 const native = vi.mocked(CapacitorHttp)
-const reply = (data: unknown) => ({ status: 200, data, headers: { 'Content-Type': 'image/png' }, url: '' })
+const reply = (data: unknown, headers: Record<string, string> = {}) => ({
+  status: 200,
+  data,
+  headers,
+  url: '',
+})
 
 beforeEach(() => {
   vi.stubGlobal('fetch', () => expect.fail('a phone must not send from its page'))
-  native.request.mockResolvedValue(reply({ status: 1 }))
+  native.request.mockResolvedValue(reply({ status: 1 }, { Date: 'now' }))
 })
 
 test('a phone sends natively, with the text as it is', async () => {
   const request = { url: 'https://host:1/a', method: 'POST', headers: { a: 'b' }, timeout: 5 }
-  expect(await transfer({ ...request, body: '{"a":1}' })).toEqual({ status: 200, body: { status: 1 } })
+  expect(await transfer({ ...request, body: '{"a":1}' })).toEqual({
+    status: 200,
+    body: { status: 1 },
+    date: 'now',
+  })
   expect(native.request.mock.lastCall?.[0]).toMatchObject({
     data: '{"a":1}',
     readTimeout: 5,
@@ -39,10 +48,16 @@ test('a phone uploads a file whole, beside the fields of its form', async () => 
   expect(onProgress).toHaveBeenCalledWith(100)
 })
 
-test('a phone downloads natively; a missing file is a failure', async () => {
-  native.get.mockResolvedValue(reply(Buffer.from('家书').toString('base64')))
+const letter = '家书'.repeat(20)
+const inOneLine = Buffer.from(letter).toString('base64')
+
+test.each([
+  ['an iPhone', inOneLine, 'content-type'],
+  ['another phone', inOneLine.replace(/.{76}/g, '$&\n'), 'Content-Type'],
+])('%s downloads natively; a missing file is a failure', async (_, base64, header) => {
+  native.get.mockResolvedValue(reply(base64, { [header]: 'image/png' }))
   const file = await download('https://host/a.png')
-  expect(await file.text()).toBe('家书')
+  expect(await file.text()).toBe(letter)
   expect(file.type).toBe('image/png')
   expect(native.get.mock.lastCall?.[0]).toMatchObject({ connectTimeout: 60_000, readTimeout: 60_000 })
   native.get.mockResolvedValue({ ...reply(''), status: 404 })
