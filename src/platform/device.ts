@@ -53,6 +53,8 @@ export async function readDevice() {
   try {
     const [info, app] = await Promise.all([Device.getInfo(), App.getInfo()])
     device.osVersion = info.osVersion
+    // Android 7 keeps two bytes for each letter.
+    if (device.platform === 'android' && Number.parseInt(info.osVersion, 10) < 8) device.largestUpload /= 2
     device.brand = info.manufacturer
     device.model = info.model
     device.appVersion = app.version

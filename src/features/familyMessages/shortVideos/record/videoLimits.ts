@@ -3,7 +3,7 @@ import { device } from '@/platform/device'
 /** Milliseconds. */
 export const minTime = 5000
 const maxSize = 198 * 1024 ** 2
-/** A second of what the crop editor makes, in bytes: reckoned from its picture of 540 x 960, and never too little. */
+/** Bytes of a second from the crop editor: reckoned from its picture of 540 x 960, since no phone has shown it yet. */
 const perSecond = 200_000
 
 export const tooShort = '视频时长需是5秒以上'
