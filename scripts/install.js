@@ -1,11 +1,12 @@
 import { execFileSync } from 'node:child_process'
 import { readFileSync } from 'node:fs'
 
-/** Installs the packages of the lock file that are missing, as after a clone or a pull. */
-export function installMissing() {
+/** Installs the packages of the lock file that are missing, as after a clone or a pull; of the optional ones, `needed`. */
+export function installMissing(needed) {
   const wanted = packagesIn('package-lock.json')
   const present = packagesIn('node_modules/.package-lock.json')
-  const isThere = ([path, { version, optional }]) => !path || optional || present[path]?.version === version
+  const isThere = ([path, { version, optional }]) =>
+    !path || (optional && path !== `node_modules/${needed}`) || present[path]?.version === version
   if (present && Object.entries(wanted).every(isThere)) return
 
   console.log('Installing what is missing …')
