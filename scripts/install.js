@@ -1,7 +1,7 @@
 import { execFileSync } from 'node:child_process'
 import { readFileSync } from 'node:fs'
 
-/** Installs the packages of the lock file that are missing, as after a clone or a pull; of the optional ones, `needed`. */
+/** Installs what is missing of the lock file, as after a clone or a pull; an optional package only when it is `needed`. */
 export function installMissing(needed) {
   const wanted = packagesIn('package-lock.json')
   const present = packagesIn('node_modules/.package-lock.json')
