@@ -22,7 +22,7 @@ ${lines(otherApps.android, (name) => `<package android:name="${name}" />`)}
     [/allowBackup="\w+"/, 'allowBackup="false"'],
   ])
   change(`${main}/java/app/tamsel/family/MainActivity.java`, [
-    // Android sends a POST again by itself when a kept connection breaks before the reply: that would be two orders.
+    // An Android that reads this only now keeps no connection: the others are told by src/core/server/transport.ts.
     [
       /(extends BridgeActivity \{)(\n.*http\.keepAlive.*\n)?/,
       '$1\n    static { System.setProperty("http.keepAlive", "false"); }\n',
