@@ -4,7 +4,10 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { download, transfer, transferForm } from './transport'
 
 vi.mock('@/platform/device', () => ({ onPhone: true }))
-vi.mock('@capacitor/core', () => ({ CapacitorHttp: { request: vi.fn(), get: vi.fn() } }))
+vi.mock('@capacitor/core', () => ({
+  Capacitor: { getPlatform: () => 'android' },
+  CapacitorHttp: { request: vi.fn(), get: vi.fn() },
+}))
 
 const native = vi.mocked(CapacitorHttp)
 const reply = (data: unknown, headers: Record<string, string> = {}) => ({
@@ -29,7 +32,7 @@ test('a phone sends natively, with the text as it is', async () => {
   expect(native.request.mock.lastCall?.[0]).toMatchObject({
     data: '{"a":1}',
     readTimeout: 5,
-    headers: { a: 'b' },
+    headers: { a: 'b', Connection: 'close' },
   })
 })
 

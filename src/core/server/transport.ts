@@ -1,4 +1,4 @@
-import { CapacitorHttp, type HttpOptions } from '@capacitor/core'
+import { Capacitor, CapacitorHttp, type HttpOptions } from '@capacitor/core'
 import { onPhone } from '@/platform/device'
 import { fetchBytes, nativeStandstill } from '@/platform/download'
 import { firstDrawing } from '@/platform/firstDrawing'
@@ -28,12 +28,16 @@ interface Form extends Outgoing {
   onProgress?: (percent: number) => void
 }
 
+/** Android sends a POST again by itself when a connection that it has kept breaks before the reply, so it keeps none. */
+const ownConnection = (): Headers => (Capacitor.getPlatform() === 'android' ? { Connection: 'close' } : {})
+
 async function natively({ timeout, ...request }: HttpOptions & { timeout: number }): Promise<Incoming> {
   const patience = { connectTimeout: timeout, readTimeout: timeout }
   const { status, data, headers } = await CapacitorHttp.request({
     responseType: 'text',
     ...patience,
     ...request,
+    headers: { ...request.headers, ...ownConnection() },
   })
   return { status, body: data, date: headers?.Date ?? headers?.date }
 }
