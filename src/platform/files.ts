@@ -73,11 +73,9 @@ export async function saveImageToPhotosAlbum(path: string) {
 }
 
 async function ownAlbum() {
-  const find = async () => (await Media.getAlbums()).albums.find(({ name }) => name === albumName)?.identifier
-  const existing = await find()
-  if (existing) return existing
-  await Media.createAlbum({ name: albumName })
-  return find()
+  // It fails when there is one already.
+  await Media.createAlbum({ name: albumName }).catch(() => {})
+  return `${(await Media.getAlbumsPath()).path}/${albumName}`
 }
 
 function saveAs(address: string, name: string) {
