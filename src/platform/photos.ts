@@ -62,8 +62,12 @@ export const localPhoto = (file: File): LocalPhoto => ({
 /**
  * The picture as a data URL, compressed as a JPEG; most uploads send it as text. `quality` runs from 1 to 100.
  */
-export const pathToBase64 = async (path: string, quality?: number) =>
-  (await onCanvas(path)).toDataURL('image/jpeg', jpegQuality(quality))
+export async function pathToBase64(path: string, quality?: number) {
+  const canvas = await onCanvas(path)
+  const picture = canvas.toDataURL('image/jpeg', jpegQuality(quality))
+  release(canvas)
+  return picture
+}
 
 type ScaleOf = (picture: HTMLImageElement) => number
 
@@ -71,16 +75,19 @@ type ScaleOf = (picture: HTMLImageElement) => number
 export async function compressImage(photo: Blob, quality: number, scaleOf?: ScaleOf) {
   const path = URL.createObjectURL(photo)
   const canvas = await onCanvas(path, scaleOf).finally(() => URL.revokeObjectURL(path))
-  const file = await canvasFile(canvas, 'collection.jpg', jpegQuality(quality))
-  // iPhones would keep its memory for a while.
-  canvas.width = 0
-  return file
+  return canvasFile(canvas, 'collection.jpg', jpegQuality(quality))
 }
 
-/** What a canvas shows, as a PNG or a JPEG by the file's name. `quality` is the browser's, from 0 to 1. */
+/** iPhones would keep its memory for a while. */
+function release(canvas: HTMLCanvasElement) {
+  canvas.width = 0
+}
+
+/** Makes a canvas a PNG or a JPEG, by the file's name, and empties it. `quality` is the browser's, from 0 to 1. */
 export async function canvasFile(canvas: HTMLCanvasElement, name: string, quality?: number) {
   const type = name.endsWith('.png') ? 'image/png' : 'image/jpeg'
   const bytes = await new Promise<Blob | null>((done) => canvas.toBlob(done, type, quality))
+  release(canvas)
   if (!bytes) throw new Error('图片处理失败')
   return new File([bytes], name, { type })
 }

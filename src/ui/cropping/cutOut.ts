@@ -36,10 +36,5 @@ export async function cutOut(source: HTMLImageElement, wish: CutOut, name: strin
   paper.translate(centre.x, centre.y)
   paper.rotate((picture.turns * Math.PI) / 2)
   paper.drawImage(source, -picture.width / 2, -picture.height / 2, picture.width, picture.height)
-  try {
-    return await canvasFile(canvas, name, 0.9)
-  } finally {
-    // iPhones would keep its memory for a while.
-    canvas.width = 0
-  }
+  return canvasFile(canvas, name, 0.9)
 }

@@ -25,7 +25,5 @@ export async function drawPicture(
     return await canvasFile(canvas, name, quality)
   } finally {
     canvas.remove()
-    // iPhones would keep its memory for a while.
-    canvas.width = 0
   }
 }

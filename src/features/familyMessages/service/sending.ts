@@ -61,9 +61,16 @@ async function photoText(id: string, at: number) {
   }
 }
 
+/** One after the other: nine large photos at once take more memory than a cheap phone has. */
+async function photoTexts(ids: string[]) {
+  const texts: string[] = []
+  for (const [at, id] of ids.entries()) texts.push(await photoText(id, at))
+  return texts
+}
+
 /** Answers the id of the message, where the service tells it: there it waits for its payment. */
 export async function sendMessage({ photos, ...wish }: MessageWish, coupon?: MessageCoupon, ask = askResult) {
-  const photoList = photos && (await Promise.all(photos.map(photoText)))
+  const photoList = photos && (await photoTexts(photos))
   const message = { type: '1', familyUser: store.familyinfo.id, ...wish, photoList, ...coupon }
   const { messageMode } = wish
   const id = await ask<string | null>(endpointTable.send_essage, {
