@@ -28,6 +28,7 @@ test('feedback waits for its three photos, of which one has to be sent again', a
   await writeFeedback(app)
   await server.weatherOnce('refusing', 'base64_tourl')
   await addPhotos(app, page, 4)
+  await expect(page.getByText('最多添加3张，多选的照片没有添加')).toBeVisible()
   await expect(app.top.getByRole('button', { name: '删除照片' })).toHaveCount(3)
   await expect(app.top.getByRole('button', { name: '添加照片' })).toBeHidden()
 

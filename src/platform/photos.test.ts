@@ -1,5 +1,15 @@
-import { expect, it } from 'vitest'
-import { jpegQuality } from './photos'
+import { Camera } from '@capacitor/camera'
+import { expect, it, vi } from 'vitest'
+import { jpegQuality, pickPhoto } from './photos'
+
+vi.mock('./device', () => ({ onPhone: true }))
+vi.mock('@capacitor/camera', async (original) => {
+  const album = ['a', 'b', 'c'].map((name) => ({ webPath: `data:image/jpeg,#/${name}.jpg` }))
+  const getPhoto = vi.fn(async () => album[0])
+  // As on Android, which heeds a limit only above one.
+  const pickImages = async ({ limit = 0 }) => ({ photos: album.slice(0, limit > 1 ? limit : undefined) })
+  return { ...(await original<object>()), Camera: { getPhoto, pickImages } }
+})
 
 it.each([
   [undefined, 0.1],
@@ -9,4 +19,19 @@ it.each([
   [900, 1],
 ])('compresses with quality %s at %s', (wanted, expected) => {
   expect(jpegQuality(wanted)).toBe(expected)
+})
+
+it.each([
+  [1, ['a.jpg']],
+  [2, ['a.jpg', 'b.jpg']],
+])('lets people choose %i in the album', async (count, names) => {
+  expect((await pickPhoto({ from: 'album', count })).map(({ name }) => name)).toEqual(names)
+})
+
+it('takes giving up for an answer, and nothing else', async () => {
+  vi.mocked(Camera.getPhoto).mockRejectedValueOnce(new Error('User cancelled photos app'))
+  expect(await pickPhoto({ from: 'camera' })).toEqual([])
+  const refusal = new Error('User denied access to camera')
+  vi.mocked(Camera.getPhoto).mockRejectedValueOnce(refusal)
+  await expect(pickPhoto({ from: 'camera' })).rejects.toBe(refusal)
 })

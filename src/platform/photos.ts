@@ -21,29 +21,37 @@ export interface PhotoWish {
   isFront?: boolean
 }
 
-/** The list is empty when the user gave none. Fails when the phone refuses its camera or album. */
+/** An ordinary photo has some 2 MB then, and a document stays legible. Left alone, iPhones make it three times as large. */
+const photoQuality = 80
+
+/** Empty when people gave none; some albums give more than `count`. Fails when the phone cannot give any. */
 export async function pickPhoto({ from, count = 1, isFront }: PhotoWish): Promise<LocalPhoto[]> {
   if (!onPhone) {
     const { takePhoto, choosePhotos } = await import('./simulated/camera')
     const files = from === 'camera' ? await takePhoto() : await choosePhotos(count)
-    return files.slice(0, count).map(localPhoto)
+    return files.map(localPhoto)
   }
   try {
-    const photos =
-      from === 'camera' ? [await takeOne(isFront)] : (await Camera.pickImages({ limit: count })).photos
-    return await Promise.all(photos.slice(0, count).map(({ webPath }) => photoAt(webPath)))
+    const given =
+      from === 'album' && count > 1
+        ? (await Camera.pickImages({ limit: count, quality: photoQuality })).photos
+        : [await pickOne(from, isFront)]
+    const photos: LocalPhoto[] = []
+    for (const { webPath } of given) photos.push(await photoAt(webPath))
+    return photos
   } catch (failure) {
     if (/cancel/i.test(String((failure as Error).message))) return []
     throw failure
   }
 }
 
-const takeOne = (isFront?: boolean) =>
+/** With a limit of one, Android's `pickImages` would let people choose any number. */
+const pickOne = (from: PhotoWish['from'], isFront?: boolean) =>
   Camera.getPhoto({
-    source: CameraSource.Camera,
+    source: from === 'camera' ? CameraSource.Camera : CameraSource.Photos,
     direction: isFront ? CameraDirection.Front : CameraDirection.Rear,
     resultType: CameraResultType.Uri,
-    correctOrientation: true,
+    quality: photoQuality,
   })
 
 /** A photo that a native part of the phone has written. */
