@@ -5,6 +5,7 @@ import { setUserViewPath } from '@/features/community/usage'
 import { forgetUsedFaces } from '@/features/family/realName'
 import { device, lockPortrait, restartApp } from '@/platform/device'
 import { installedApps, watchInstalledApps } from '@/platform/installedApps'
+import { keepLineInSight } from '@/platform/keyboard'
 import { MeetingModule } from '@/platform/meetingModule'
 import { closeWebView } from '@/platform/webView'
 import { pushesAllowed } from './launch'
@@ -16,6 +17,7 @@ import { followVisitCalls } from './visits'
 /** What lives as long as the app but can wait until its first page has been drawn. */
 export function settleIn() {
   answerEvents()
+  keepLineInSight()
   void lockPortrait()
   void watchInstalledApps()
   prepareAccounts()
