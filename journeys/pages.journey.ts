@@ -1,3 +1,4 @@
+import type { Locator } from '@playwright/test'
 import { expect, monthFrom, test } from './support'
 
 type Row = Record<string, unknown>
@@ -120,6 +121,52 @@ test('a sheet stays in sight while its page loads anew, and does not pull the pa
   await app.pullDown(y + 10)
   await app.isAnswered()
   expect(asked).toHaveLength(1)
+})
+
+test.describe('on a narrow iPhone', () => {
+  const [width, height] = [320, 568]
+  test.use({ viewport: { width, height } })
+
+  /** Nothing covers the end of the field, and people are at the end of its text. */
+  const isEndInSight = (field: Locator) =>
+    field.evaluate((element) => {
+      const { left, bottom } = element.getBoundingClientRect()
+      const { scrollHeight, scrollTop, clientHeight } = element
+      const isAtEnd = scrollHeight - scrollTop < 1.5 * clientHeight
+      return isAtEnd && document.elementFromPoint(left + 20, bottom - 4) === element
+    })
+
+  test('what people write stays above the keyboard, in letters that the phone does not enlarge', async ({
+    app,
+    page,
+  }) => {
+    for (const [route, hint, text] of [
+      ['pages/myPackage/feedback/feedback', '微信、QQ、邮箱、手机', '138'],
+      ['pages/jailemail/consulting', '请输入咨询内容', '盼你早日回家。\n'.repeat(20)],
+      ['pages/familyMessage/send', '请输入家书内容', '盼你早日回家。\n'.repeat(40)],
+    ] as const) {
+      await app.open(route)
+      const field = app.top.getByPlaceholder(hint)
+      await field.fill(text)
+      expect(await field.evaluate((element) => Number.parseFloat(getComputedStyle(element).fontSize))).toBe(
+        16,
+      )
+      await page.setViewportSize({ width, height: 308 })
+      await expect.poll(() => isEndInSight(field), route).toBe(true)
+      await page.setViewportSize({ width, height })
+    }
+  })
+
+  test('a page does not jump while people write a long text on it', async ({ app, page }) => {
+    await app.open('pages/assistant/addNewAss/addNewAss')
+    const field = app.top.getByPlaceholder('请输入内容')
+    await field.fill('盼你早日回家。\n'.repeat(60))
+    await field.press('Control+End')
+    await page.keyboard.insertText('妈妈')
+    await expect.poll(() => isEndInSight(field)).toBe(true)
+    await page.keyboard.insertText('想你')
+    expect(await isEndInSight(field)).toBe(true)
+  })
 })
 
 test.describe('signed out', () => {

@@ -1,7 +1,5 @@
 import { scrollManner } from './motion'
 
-type Field = HTMLInputElement | HTMLTextAreaElement
-
 /** What people write stays in sight. Called once. */
 export function keepLineInSight() {
   for (const kind of ['focus', 'input', 'blur']) {
@@ -30,30 +28,27 @@ function holdHeight({ parentElement: box }: HTMLTextAreaElement) {
   })
 }
 
-function showLine(field: Field) {
-  const line = lineOf(field)
-  const seenAt = (y: number) => document.elementFromPoint(line.x, y)?.contains(field)
-  if (seenAt(line.top + 1) && seenAt(line.bottom - 1)) return
+function showLine(field: HTMLInputElement | HTMLTextAreaElement) {
+  const box = field.getBoundingClientRect()
+  const { top, bottom } = field instanceof HTMLTextAreaElement ? showCaret(field) : box
+  const isSeen = (y: number) => document.elementFromPoint(box.left + box.width / 2, y)?.contains(field)
+  if (isSeen(top + 1) && isSeen(bottom - 1)) return
   const scroller = scrollerOf(field)
-  const { top, height } = scroller.getBoundingClientRect()
-  // Bars may lie over both ends of what scrolls.
-  const way = (line.top + line.bottom) / 2 - (top + height / 2)
-  scroller.scrollBy({ top: way, behavior: scrollManner() })
+  const frame = scroller.getBoundingClientRect()
+  // To its middle, since bars may lie over both ends.
+  scroller.scrollBy({ top: (top + bottom - frame.top - frame.bottom) / 2, behavior: scrollManner() })
 }
 
-/** Where people write, on the screen: in a text area the line with the caret. */
-function lineOf(field: Field) {
-  const { left, top, width, height, bottom } = field.getBoundingClientRect()
-  const x = left + width / 2
-  if (field instanceof HTMLInputElement) return { x, top, bottom }
-  const caret = caretIn(field)
-  const { scrollTop, clientHeight, offsetHeight } = field
-  if (caret.top < scrollTop || caret.bottom > scrollTop + clientHeight)
-    field.scrollTop = (caret.top + caret.bottom - clientHeight) / 2
-  // A field may be drawn smaller than it is laid out.
-  const scale = height / offsetHeight
-  const at = (y: number) => top + (y - field.scrollTop) * scale
-  return { x, top: at(caret.top), bottom: at(caret.bottom) }
+/** Scrolls a text area to its caret, and tells where on the screen that line is then. */
+function showCaret(area: HTMLTextAreaElement) {
+  const caret = caretIn(area)
+  const { scrollTop, clientHeight, offsetHeight } = area
+  const isWithin = caret.top >= scrollTop && caret.bottom <= scrollTop + clientHeight
+  if (!isWithin) area.scrollTop = (caret.top + caret.bottom - clientHeight) / 2
+  const box = area.getBoundingClientRect()
+  // It may be drawn smaller than it is laid out.
+  const onScreen = (y: number) => box.top + ((y - area.scrollTop) * box.height) / offsetHeight
+  return { top: onScreen(caret.top), bottom: onScreen(caret.bottom) }
 }
 
 /** No text area tells where its caret is, so its text is laid out a second time. */
@@ -74,7 +69,7 @@ function caretIn(area: HTMLTextAreaElement) {
 function scrollerOf(element: Element): Element {
   const parent = element.parentElement
   if (!parent) return document.documentElement
-  const scrolls =
-    parent.scrollHeight > parent.clientHeight && /auto|scroll/.test(getComputedStyle(parent).overflowY)
+  const { overflowY } = getComputedStyle(parent)
+  const scrolls = parent.scrollHeight > parent.clientHeight && /auto|scroll/.test(overflowY)
   return scrolls ? parent : scrollerOf(parent)
 }
