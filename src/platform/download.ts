@@ -7,7 +7,11 @@ const standstill = 60_000
 /** The same for the phone's own HTTP, which also counts from the last byte. */
 export const nativeStandstill = { connectTimeout: standstill, readTimeout: standstill }
 
-/** Downloads by the page itself: in a browser, and on a phone what lies there already. */
+/** For a download that was answered, but not with the file. */
+export const statusFailure = (status: number) =>
+  Object.assign(new Error(`Download failed: ${status}`), { status })
+
+/** Downloads by the page itself, as in a browser. */
 export async function fetchBytes(url: string, onDownload?: OnDownload): Promise<Blob> {
   const patience = new AbortController()
   let timer: ReturnType<typeof setTimeout> | undefined
@@ -17,8 +21,7 @@ export async function fetchBytes(url: string, onDownload?: OnDownload): Promise<
   }
 
   const reply = await inTime(fetch(url, { signal: patience.signal }))
-  if (!reply.ok || !reply.body)
-    throw Object.assign(new Error(`Download failed: ${reply.status}`), { status: reply.status })
+  if (!reply.ok || !reply.body) throw statusFailure(reply.status)
   const total = Number(reply.headers.get('content-length'))
   const reader = reply.body.getReader()
   const parts: BlobPart[] = []

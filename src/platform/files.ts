@@ -63,9 +63,8 @@ export async function saveFile(downloaded: string, url: string) {
 
 const albumName = 'Tamsel'
 
-/** Ends when the phone's album has the picture. Takes every address that an `img` takes. */
-export async function saveImageToPhotosAlbum(path: string) {
-  const bytes = await fetchBytes(path)
+/** Ends when the phone's album has the picture. */
+export async function saveImageToPhotosAlbum(bytes: Blob) {
   const extension = bytes.type === 'image/png' ? 'png' : 'jpg'
   if (!onPhone) return saveAs(URL.createObjectURL(bytes), `${albumName}-${Date.now()}.${extension}`)
   const albumIdentifier = Capacitor.getPlatform() === 'android' ? await ownAlbum() : undefined

@@ -128,3 +128,9 @@ export function loadPicture(path: string) {
     picture.src = path
   })
 }
+
+/** The same for a picture that has no address yet. */
+export function pictureOf(file: Blob) {
+  const address = URL.createObjectURL(file)
+  return loadPicture(address).finally(() => URL.revokeObjectURL(address))
+}

@@ -1,8 +1,9 @@
 import { orElse, showToast, whileLoading } from '@/core/notices'
 import { useGoOn } from '@/core/pages'
+import { download } from '@/core/server'
 import { useAction } from '@/core/use'
 import { copyText } from '@/platform/clipboard'
-import { downloadFile, saveImageToPhotosAlbum } from '@/platform/files'
+import { saveImageToPhotosAlbum } from '@/platform/files'
 import { shareToWechat } from '@/platform/wechat'
 import { ask } from './dialog/dialogs'
 import { previewImages } from './photos/previewImages'
@@ -24,7 +25,7 @@ export const shareAndTell = (share: Parameters<typeof shareToWechat>[0]) =>
 export function useSavePicture(failed: string) {
   const goOn = useGoOn()
   return useAction(async (address: string) => {
-    const picture = await whileLoading(() => downloadFile(address)).catch(orElse(''))
+    const picture = await whileLoading(() => download(address)).catch(orElse(undefined))
     await goOn(() =>
       picture ? tell(saveImageToPhotosAlbum(picture), '已保存到系统相册', failed) : showToast('图片下载失败'),
     )

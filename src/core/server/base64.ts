@@ -7,5 +7,10 @@ export function asBase64(bytes: Blob) {
   })
 }
 
-export const blobOf = (base64: string, type?: string) =>
-  new Blob([Uint8Array.from(atob(base64), (character) => character.charCodeAt(0))], { type })
+export function blobOf(base64: string, type?: string) {
+  const text = atob(base64)
+  const bytes = new Uint8Array(text.length)
+  // `Uint8Array.from` takes ten times as long, and a photo would stop an old phone for seconds.
+  for (let index = 0; index < text.length; index++) bytes[index] = text.charCodeAt(index)
+  return new Blob([bytes], { type })
+}

@@ -1,6 +1,6 @@
 import { Capacitor, CapacitorHttp, type HttpOptions } from '@capacitor/core'
 import { onPhone } from '@/platform/device'
-import { fetchBytes, nativeStandstill } from '@/platform/download'
+import { fetchBytes, nativeStandstill, statusFailure } from '@/platform/download'
 import { firstDrawing } from '@/platform/firstDrawing'
 import { asBase64, blobOf } from './base64'
 import type { Headers } from './types'
@@ -93,7 +93,7 @@ function formByBrowser({ url, headers, timeout, fields, file, onProgress }: Form
   })
 }
 
-/** A file of the server or of any other host. */
+/** A picture of the server or of any other host. A phone hands it over as text: what is large takes `downloadFile`. */
 export async function download(url: string): Promise<Blob> {
   if (!onPhone) return fetchBytes(url)
   const { status, data, headers } = await CapacitorHttp.get({
@@ -101,6 +101,6 @@ export async function download(url: string): Promise<Blob> {
     responseType: 'blob',
     ...nativeStandstill,
   })
-  if (status !== 200) throw new Error(`Download failed: ${status}`)
+  if (status !== 200) throw statusFailure(status)
   return blobOf(data, headers['Content-Type'] ?? headers['content-type'])
 }

@@ -1,5 +1,5 @@
 import { onScopeDispose, ref, watch } from 'vue'
-import { downloadFile } from '@/platform/files'
+import { download } from '@/core/server'
 
 /** A picture of the network, downloaded once: for people to see, and to be drawn on a card. */
 export function useDownloaded(urlNow: () => string | undefined) {
@@ -14,8 +14,8 @@ export function useDownloaded(urlNow: () => string | undefined) {
     coming = undefined
   }
 
-  function download(url = '') {
-    const file = downloadFile(url)
+  function ask(url = '') {
+    const file = download(url).then(URL.createObjectURL)
     coming = file
     isAwaited = false
     file.then(
@@ -33,7 +33,7 @@ export function useDownloaded(urlNow: () => string | undefined) {
 
   /** Whoever asks a second time has given up waiting for it, and it is asked for anew. */
   function load() {
-    const file = coming && (address.value || !isAwaited) ? coming : download(urlNow())
+    const file = coming && (address.value || !isAwaited) ? coming : ask(urlNow())
     isAwaited = true
     return file
   }
@@ -42,7 +42,7 @@ export function useDownloaded(urlNow: () => string | undefined) {
     urlNow,
     (url) => {
       forget()
-      if (url) void download(url)
+      if (url) void ask(url)
     },
     { immediate: true },
   )

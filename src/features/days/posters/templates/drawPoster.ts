@@ -1,6 +1,6 @@
+import { download } from '@/core/server'
 import { asBase64 } from '@/core/server/base64'
-import { downloadFile } from '@/platform/files'
-import { loadPicture } from '@/platform/photos'
+import { pictureOf } from '@/platform/photos'
 import { settings } from '@/settings'
 import { drawPicture, drawText } from '@/ui'
 import type { CountdownCard } from '../card'
@@ -10,10 +10,8 @@ import { type Box, size, type Template, type TextBlock } from './templates'
 const sharpness = 2
 
 /** As the canvas of a phone may give out: it keeps what was drawn with a picture of another server. */
-async function downloaded(name: string) {
-  const address = await downloadFile(settings.posterPictures.replace('*', name))
-  return loadPicture(address).finally(() => URL.revokeObjectURL(address))
-}
+const downloaded = async (name: string) =>
+  pictureOf(await download(settings.posterPictures.replace('*', name)))
 
 /** Its lower corners lie beneath the template's picture. */
 function drawStrip(

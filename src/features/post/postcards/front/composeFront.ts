@@ -1,14 +1,13 @@
 import type { PhotoPlacement } from '@/core/store'
 import { keptFile } from '@/platform/keptFiles'
-import { loadPicture } from '@/platform/photos'
+import { loadPicture, pictureOf } from '@/platform/photos'
 import { printed, printSide } from '../printSide'
 import { centreOf, isWide, radians } from './placement'
 
 async function photoOf(id: string) {
   const file = await keptFile(id)
   if (!file) throw new Error('The photo is not on this phone any more')
-  const address = URL.createObjectURL(file)
-  return loadPicture(address).finally(() => URL.revokeObjectURL(address))
+  return pictureOf(file)
 }
 
 /**

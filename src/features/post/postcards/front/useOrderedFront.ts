@@ -1,12 +1,10 @@
 import { reactive, ref, watch } from 'vue'
 import { showToast, whileLoading } from '@/core/notices'
 import { goBack, onLoad, onShow, onUnload, useSnapshot } from '@/core/pages'
-import { tellFailure } from '@/core/server'
+import { download, tellFailure } from '@/core/server'
 import { type PhotoPlacement, type PostcardTemplate, store } from '@/core/store'
 import type { PlacedMail } from '@/features/post/letterOrders'
-import { fetchBytes } from '@/platform/download'
-import { downloadFile } from '@/platform/files'
-import { loadPicture } from '@/platform/photos'
+import { pictureOf } from '@/platform/photos'
 import { clearCard, endChange, orderedCard, takePhoto } from '../postcard'
 import { inProportion } from './placement'
 
@@ -18,13 +16,9 @@ interface Front {
 }
 
 async function findPhoto({ postcardImg, postImage }: Front) {
-  const address = await downloadFile(postcardImg)
-  try {
-    const { naturalWidth: width, naturalHeight: height } = await loadPicture(address)
-    return { file: await fetchBytes(address), placement: inProportion(postImage, { width, height }) }
-  } finally {
-    URL.revokeObjectURL(address)
-  }
+  const file = await download(postcardImg)
+  const { naturalWidth: width, naturalHeight: height } = await pictureOf(file)
+  return { file, placement: inProportion(postImage, { width, height }) }
 }
 
 /** Builds the front of an ordered card again, as it was composed. The change lives as long as its page. */
