@@ -4,6 +4,7 @@ import { prepareAccounts } from '@/features/account'
 import { setUserViewPath } from '@/features/community/usage'
 import { forgetUsedFaces } from '@/features/family/realName'
 import { device, lockPortrait, restartApp } from '@/platform/device'
+import { removeLeftFiles } from '@/platform/files'
 import { installedApps, watchInstalledApps } from '@/platform/installedApps'
 import { keepLineInSight } from '@/platform/keyboard'
 import { MeetingModule } from '@/platform/meetingModule'
@@ -20,6 +21,7 @@ export function settleIn() {
   keepLineInSight()
   void lockPortrait()
   void watchInstalledApps()
+  void removeLeftFiles()
   prepareAccounts()
   followPushes(pushesAllowed)
   followVisitCalls()

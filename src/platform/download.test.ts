@@ -7,7 +7,7 @@ import { downloadFile } from './files'
 vi.mock('./device', () => ({ onPhone: true }))
 vi.mock('@capacitor/filesystem', () => ({
   Directory: {},
-  Filesystem: { addListener: async () => ({ remove() {} }), downloadFile: vi.fn() },
+  Filesystem: { addListener: async () => ({ remove() {} }), mkdir: async () => {}, downloadFile: vi.fn() },
 }))
 
 beforeEach(() => void vi.useFakeTimers())

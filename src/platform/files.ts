@@ -1,13 +1,11 @@
+import { App } from '@capacitor/app'
 import { Capacitor } from '@capacitor/core'
 import { Directory, Filesystem } from '@capacitor/filesystem'
 import { Media } from '@capacitor-community/media'
-import { onPhone } from './device'
+import { device, onPhone } from './device'
 import { fetchBytes, nativeStandstill, type OnDownload } from './download'
 
 const lastPart = (url: string) => url.replace(/[?#].*/, '').replace(/.*\//, '')
-
-/** Escaped letters in a name would be read as other letters when the page asks for the file. */
-const cacheName = (url: string) => `${Date.now()}-${lastPart(url).replace(/[^\w.-]/g, '')}`
 
 /** For a file that people look for themselves: Chinese stays Chinese. */
 function readableName(url: string) {
@@ -15,22 +13,46 @@ function readableName(url: string) {
   return `${Date.now()}-${name.replace(/[^\w.\u4e00-\u9fff-]/g, '')}`
 }
 
-/** Keeps a file of the network in the phone's temporary storage and gives its address there. */
+/** One that is there already is refused, which is no failure; without any the next step fails. */
+const makeFolder = (path: string, directory: Directory) =>
+  Filesystem.mkdir({ path, directory, recursive: true }).catch(() => {})
+
+/** For what serves only for a while. */
+const passing = 'passing'
+
+/** An installed package, and whatever else an earlier run could not remove any more. */
+export async function removeLeftFiles() {
+  if (!onPhone) return
+  for (const directory of [Directory.Cache, Directory.LibraryNoCloud])
+    await Filesystem.rmdir({ path: passing, directory, recursive: true }).catch(() => {})
+}
+
+/** As the phone's file functions want it. */
+const fileAddress = (path: string) => (path.startsWith('/') ? `file://${encodeURI(path)}` : path)
+
+/** Frees the space of a file that has served, wherever a native part of the app has written it. */
+export function removeFile(path: string) {
+  if (onPhone) void Filesystem.deleteFile({ path: fileAddress(path) }).catch(() => {})
+  else URL.revokeObjectURL(path)
+}
+
+/** Brings a file of the network to the phone, whatever its size, and gives its address. `removeFile` ends its stay. */
 export async function downloadFile(url: string, onDownload?: OnDownload): Promise<string> {
   if (!onPhone) return URL.createObjectURL(await fetchBytes(url, onDownload))
+  await makeFolder(passing, Directory.Cache)
   const listening = await Filesystem.addListener('progress', (progress) => {
     if (progress.url === url) onDownload?.(progress.bytes, Math.max(0, progress.contentLength))
   })
   try {
     const file = await Filesystem.downloadFile({
       url,
-      path: cacheName(url),
+      path: `${passing}/${Date.now()}-${lastPart(url).replace(/[^\w.-]/g, '')}`,
       directory: Directory.Cache,
       progress: !!onDownload,
       ...nativeStandstill,
     })
     if (!file.path) throw new Error('下载失败')
-    return Capacitor.convertFileSrc(file.path)
+    return fileAddress(file.path)
   } finally {
     await listening.remove()
   }
@@ -39,26 +61,33 @@ export async function downloadFile(url: string, onDownload?: OnDownload): Promis
 /** Native parts of the app read files, not the addresses under which the page shows them. */
 export const filePath = (address: string) => decodeURI(address).replace(/^.*\/_capacitor_file_/, '')
 
-/** Where a native part of the app may write a file of its own documents. A browser has no such folder. */
+/** Where a native part of the app may write a file that nobody else sees. A browser has no such folder. */
 export async function documentPath(name: string) {
   if (!onPhone) return name
-  const { uri } = await Filesystem.getUri({ path: name, directory: Directory.Data })
+  await makeFolder(passing, Directory.LibraryNoCloud)
+  const { uri } = await Filesystem.getUri({ path: `${passing}/${name}`, directory: Directory.LibraryNoCloud })
   return decodeURI(uri).replace('file://', '')
 }
 
-/** Keeps for good what was downloaded from `url`, and tells where it lies, as the phone's file manager would. */
+/** Keeps for good what was downloaded from `url`, and tells where people find it. */
 export async function saveFile(downloaded: string, url: string) {
   const name = readableName(url)
-  if (!onPhone) {
-    saveAs(downloaded, name)
-    return `下载/${name}`
+  if (onPhone) return copyForPeople(downloaded, name).finally(() => removeFile(downloaded))
+  saveAs(downloaded, name)
+  return `下载/${name}`
+}
+
+async function copyForPeople(from: string, name: string) {
+  const { name: app } = await App.getInfo()
+  if (device.platform === 'ios') {
+    await Filesystem.copy({ from, to: name, toDirectory: Directory.Documents })
+    return `已存到“文件”App：我的 iPhone/${app}/${name}`
   }
-  const { uri } = await Filesystem.copy({
-    from: filePath(downloaded),
-    to: name,
-    toDirectory: Directory.External,
-  })
-  return decodeURI(uri).replace(/^.*?(?=\/Android\/data\/|\/Documents\/)/, '内部存储')
+  // From Android 11 on nobody sees an app's own folder, and before that the shared one takes a permission.
+  const toDirectory = Number.parseInt(device.osVersion, 10) < 11 ? Directory.External : Directory.Documents
+  await makeFolder(app, toDirectory)
+  const { uri } = await Filesystem.copy({ from, to: `${app}/${name}`, toDirectory })
+  return decodeURI(uri).replace(/^.*?(?=\/(Android\/data|Documents)\/)/, '内部存储')
 }
 
 const albumName = 'Tamsel'
@@ -82,6 +111,7 @@ function saveAs(address: string, name: string) {
   link.href = address
   link.download = name
   link.click()
+  URL.revokeObjectURL(address)
 }
 
 const asDataUrl = (bytes: Blob) =>
