@@ -1,7 +1,5 @@
 import { Capacitor } from '@capacitor/core'
-import { Filesystem } from '@capacitor/filesystem'
 import { clearGround } from './clearGround'
-import { onPhone } from './device'
 import { documentPath } from './files'
 import { followReports } from './reports'
 import { recorderView, shortVideos } from './vendors'
@@ -92,15 +90,6 @@ export async function cropVideo(filePath?: string): Promise<CroppedVideo | undef
   })
 }
 
-const addressOf = (cropPath: string) => (onPhone ? `file://${cropPath}` : cropPath)
-
 /** What the crop editor has written. */
 export const readVideo = async (cropPath: string): Promise<Blob> =>
-  (await fetch(Capacitor.convertFileSrc(addressOf(cropPath)))).blob()
-
-/** Frees its space. */
-export function dropVideo(cropPath: string) {
-  const path = addressOf(cropPath)
-  if (onPhone) void Filesystem.deleteFile({ path }).catch(() => {})
-  else URL.revokeObjectURL(path)
-}
+  (await fetch(Capacitor.convertFileSrc(cropPath))).blob()

@@ -4,6 +4,7 @@ import { onHide, onLoad, onShow, onUnload, relaunch, replacePage, useSnapshot, v
 import { failingWith, tellFailure } from '@/core/server'
 import { useAction, useTimer } from '@/core/use'
 import { device, keepScreenOn } from '@/platform/device'
+import { removeFile } from '@/platform/files'
 import { closeCamera, myCamera, openCamera } from '@/platform/rollCallCamera'
 import { playPrompt } from '@/platform/tones'
 import { hintOf } from './hints'
@@ -36,7 +37,11 @@ export function useCapture() {
     tellEnd: () => showToast('录像结束，请提交...'),
   }
 
+  /** Also what was read too quietly. Nobody needs it once the camera is closed: then it was sent, or never will be. */
+  const written: string[] = []
+
   function hear(news: News) {
+    if ('path' in news) written.push(news.path)
     // The phone may still tell what it saw before the camera was closed.
     if (!isGoingOn) return
     for (const order of follow(sequence, news, Date.now())) void hands[order]()
@@ -65,7 +70,7 @@ export function useCapture() {
     isGoingOn = false
     clock.stop()
     stopPrompt()
-    return closeCamera()
+    return closeCamera().finally(() => written.splice(0).forEach(removeFile))
   }
   onHide(stop)
   onUnload(stop)

@@ -4,8 +4,9 @@ import { onHide, onLoad, onShow, onUnload, replacePage, useGoOn } from '@/core/p
 import { store } from '@/core/store'
 import { useAction } from '@/core/use'
 import { keepScreenOn } from '@/platform/device'
+import { removeFile } from '@/platform/files'
 import { keepFile } from '@/platform/keptFiles'
-import { cropVideo, dropVideo, readVideo, recorderView, startPreview, stopPreview } from '@/platform/recorder'
+import { cropVideo, readVideo, recorderView, startPreview, stopPreview } from '@/platform/recorder'
 import { ask, inform, useLeaving } from '@/ui'
 import { messageKinds } from '../../service'
 import { replaceVideo } from '../../writing'
@@ -39,7 +40,13 @@ export function useRecorder() {
   const camera = useCamera()
   /** What people tap to record before the camera is on would not be recorded. */
   const cameraState = ref<'opening' | 'on' | 'broken'>('opening')
-  const recording = useClips(maxTime, (path) => crop(path), giveUpCamera)
+  /** The clips as one file each time, to which people may come back from the crop editor. */
+  const joined: string[] = []
+  function cropJoined(path: string) {
+    joined.push(path)
+    void crop(path)
+  }
+  const recording = useClips(maxTime, cropJoined, giveUpCamera)
 
   function giveUpCamera(failure: unknown) {
     console.warn('The recorder has failed', failure)
@@ -69,7 +76,7 @@ export function useRecorder() {
     const check = (size?: number) => problemOf({ duration: Math.round(duration), size }, maxTime)
     // What is too long may be larger than the phone's memory, and is not read.
     const video = check(0) ? undefined : await readVideo(cropPath).catch(() => undefined)
-    dropVideo(cropPath)
+    removeFile(cropPath)
     const problem = check(video?.size)
     if (!video || problem) {
       recording.drop()
@@ -105,6 +112,7 @@ export function useRecorder() {
   onUnload(() => {
     recording.rest()
     recording.drop()
+    joined.forEach(removeFile)
     letScreenSleep()
     void recorderView.setLight({ light: 'off' })
     return stopPreview()
