@@ -22,7 +22,7 @@ ${lines(otherApps.android, (name) => `<package android:name="${name}" />`)}
     [/allowBackup="\w+"/, 'allowBackup="false"'],
   ])
   change(`${main}/java/app/tamsel/family/MainActivity.java`, [
-    // An Android that reads this only now keeps no connection: the others are told by src/core/server/transport.ts.
+    // An Android that reads this only now keeps no connection: the others are told by src/platform/download.ts.
     [
       /(extends BridgeActivity \{)(\n.*http\.keepAlive.*\n)?/,
       '$1\n    static { System.setProperty("http.keepAlive", "false"); }\n',

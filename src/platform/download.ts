@@ -1,11 +1,21 @@
+import { Capacitor } from '@capacitor/core'
+
 /** Bytes so far and in all; the total is 0 when the server does not tell it. */
 export type OnDownload = (received: number, total: number) => void
 
 /** A download fails when nothing has come for so many milliseconds; one that still moves may take any time. */
 const standstill = 60_000
 
-/** The same for the phone's own HTTP, which also counts from the last byte. */
-export const nativeStandstill = { connectTimeout: standstill, readTimeout: standstill }
+/** Android sends a POST again by itself when a connection that it has kept breaks before the reply, so it keeps none. */
+export const ownConnection = (): Record<string, string> =>
+  Capacitor.getPlatform() === 'android' ? { Connection: 'close' } : {}
+
+/** How the phone's own HTTP downloads; it also counts from the last byte. */
+export const nativeDownload = () => ({
+  connectTimeout: standstill,
+  readTimeout: standstill,
+  headers: ownConnection(),
+})
 
 /** For a download that was answered, but not with the file. */
 export const statusFailure = (status: number) =>

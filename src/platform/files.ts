@@ -3,7 +3,7 @@ import { Capacitor } from '@capacitor/core'
 import { Directory, Filesystem } from '@capacitor/filesystem'
 import { Media } from '@capacitor-community/media'
 import { device, onPhone } from './device'
-import { fetchBytes, nativeStandstill, type OnDownload } from './download'
+import { fetchBytes, nativeDownload, type OnDownload } from './download'
 
 const lastPart = (url: string) => url.replace(/[?#].*/, '').replace(/.*\//, '')
 
@@ -49,7 +49,7 @@ export async function downloadFile(url: string, onDownload?: OnDownload): Promis
       path: `${passing}/${Date.now()}-${lastPart(url).replace(/[^\w.-]/g, '')}`,
       directory: Directory.Cache,
       progress: !!onDownload,
-      ...nativeStandstill,
+      ...nativeDownload(),
     })
     if (!file.path) throw new Error('下载失败')
     return fileAddress(file.path)

@@ -1,6 +1,6 @@
-import { Capacitor, CapacitorHttp, type HttpOptions } from '@capacitor/core'
+import { CapacitorHttp, type HttpOptions } from '@capacitor/core'
 import { onPhone } from '@/platform/device'
-import { fetchBytes, nativeStandstill, statusFailure } from '@/platform/download'
+import { fetchBytes, nativeDownload, ownConnection, statusFailure } from '@/platform/download'
 import { firstDrawing } from '@/platform/firstDrawing'
 import { asBase64, blobOf } from './base64'
 import type { Headers } from './types'
@@ -27,9 +27,6 @@ interface Form extends Outgoing {
   file: { part: string; name: string; bytes: Blob }
   onProgress?: (percent: number) => void
 }
-
-/** Android sends a POST again by itself when a connection that it has kept breaks before the reply, so it keeps none. */
-const ownConnection = (): Headers => (Capacitor.getPlatform() === 'android' ? { Connection: 'close' } : {})
 
 async function natively({ timeout, ...request }: HttpOptions & { timeout: number }): Promise<Incoming> {
   const patience = { connectTimeout: timeout, readTimeout: timeout }
@@ -99,7 +96,7 @@ export async function download(url: string): Promise<Blob> {
   const { status, data, headers } = await CapacitorHttp.get({
     url,
     responseType: 'blob',
-    ...nativeStandstill,
+    ...nativeDownload(),
   })
   if (status !== 200) throw statusFailure(status)
   return blobOf(data, headers['Content-Type'] ?? headers['content-type'])
