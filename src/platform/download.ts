@@ -6,15 +6,21 @@ export type OnDownload = (received: number, total: number) => void
 /** A download fails when nothing has come for so many milliseconds; one that still moves may take any time. */
 const standstill = 60_000
 
-/** Android sends a POST again by itself when a connection that it has kept breaks before the reply, so it keeps none. */
-export const ownConnection = (): Record<string, string> =>
-  Capacitor.getPlatform() === 'android' ? { Connection: 'close' } : {}
+/**
+ * What the phone's own HTTP has to be told with everything. Android sends a POST again by itself when a connection that
+ * it has kept breaks before the reply, so it keeps none. An iPhone keeps replies, and might show a list as it was hours
+ * ago.
+ */
+export const nativeHeaders = (): Record<string, string> =>
+  Capacitor.getPlatform() === 'android' ? { Connection: 'close' } : { 'Cache-Control': 'no-cache' }
 
 /** How the phone's own HTTP downloads; it also counts from the last byte. */
-export const nativeDownload = () => ({
+export const nativeDownload = (url: string) => ({
+  // Before iOS 17 iPhones take no address in which some Chinese letters are encoded and others are not.
+  url: new URL(url).href,
   connectTimeout: standstill,
   readTimeout: standstill,
-  headers: ownConnection(),
+  headers: nativeHeaders(),
 })
 
 /** For a download that was answered, but not with the file. */

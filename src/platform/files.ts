@@ -40,16 +40,16 @@ export function removeFile(path: string) {
 export async function downloadFile(url: string, onDownload?: OnDownload): Promise<string> {
   if (!onPhone) return URL.createObjectURL(await fetchBytes(url, onDownload))
   await makeFolder(passing, Directory.Cache)
+  const request = nativeDownload(url)
   const listening = await Filesystem.addListener('progress', (progress) => {
-    if (progress.url === url) onDownload?.(progress.bytes, Math.max(0, progress.contentLength))
+    if (progress.url === request.url) onDownload?.(progress.bytes, Math.max(0, progress.contentLength))
   })
   try {
     const file = await Filesystem.downloadFile({
-      url,
+      ...request,
       path: `${passing}/${Date.now()}-${lastPart(url).replace(/[^\w.-]/g, '')}`,
       directory: Directory.Cache,
       progress: !!onDownload,
-      ...nativeDownload(),
     })
     if (!file.path) throw new Error('下载失败')
     return fileAddress(file.path)

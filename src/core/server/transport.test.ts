@@ -1,11 +1,11 @@
 // @vitest-environment happy-dom
-import { CapacitorHttp } from '@capacitor/core'
+import { Capacitor, CapacitorHttp } from '@capacitor/core'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { download, transfer, transferForm } from './transport'
 
 vi.mock('@/platform/device', () => ({ onPhone: true }))
 vi.mock('@capacitor/core', () => ({
-  Capacitor: { getPlatform: () => 'android' },
+  Capacitor: { getPlatform: vi.fn(() => 'android') },
   CapacitorHttp: { request: vi.fn(), get: vi.fn() },
 }))
 
@@ -36,6 +36,18 @@ test('a phone sends natively, with the text as it is', async () => {
   })
 })
 
+test('an iPhone, which mixes up the fields of a record, asks anew and has them in one order', async () => {
+  vi.mocked(Capacitor.getPlatform).mockReturnValueOnce('ios').mockReturnValueOnce('ios')
+  native.request.mockResolvedValue(
+    reply({ status: 1, result: { south: [{ name: '广东', mapid: '44' }], east: null } }),
+  )
+  const { body } = await transfer({ url: 'https://host/a', method: 'GET', headers: {}, timeout: 5 })
+  expect(JSON.stringify(body)).toBe(
+    '{"result":{"east":null,"south":[{"mapid":"44","name":"广东"}]},"status":1}',
+  )
+  expect(native.request.mock.lastCall?.[0].headers).toEqual({ 'Cache-Control': 'no-cache' })
+})
+
 test('a phone uploads a file whole, beside the fields of its form', async () => {
   const bytes = new Blob(['家书'], { type: 'text/plain' })
   const file = { part: 'file', name: 'letter.txt', bytes }
@@ -59,10 +71,14 @@ test.each([
   ['another phone', inOneLine.replace(/.{76}/g, '$&\n'), 'Content-Type'],
 ])('%s downloads natively; a missing file is a failure', async (_, base64, header) => {
   native.get.mockResolvedValue(reply(base64, { [header]: 'image/png' }))
-  const file = await download('https://host/a.png')
+  const file = await download('https://host/家%20书.png')
   expect(await file.text()).toBe(letter)
   expect(file.type).toBe('image/png')
-  expect(native.get.mock.lastCall?.[0]).toMatchObject({ connectTimeout: 60_000, readTimeout: 60_000 })
+  expect(native.get.mock.lastCall?.[0]).toMatchObject({
+    url: 'https://host/%E5%AE%B6%20%E4%B9%A6.png',
+    connectTimeout: 60_000,
+    readTimeout: 60_000,
+  })
   native.get.mockResolvedValue({ ...reply(''), status: 404 })
   await expect(download('https://host/a.png')).rejects.toThrow('404')
 })

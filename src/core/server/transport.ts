@@ -1,6 +1,6 @@
-import { CapacitorHttp, type HttpOptions } from '@capacitor/core'
+import { Capacitor, CapacitorHttp, type HttpOptions } from '@capacitor/core'
 import { onPhone } from '@/platform/device'
-import { fetchBytes, nativeDownload, ownConnection, statusFailure } from '@/platform/download'
+import { fetchBytes, nativeDownload, nativeHeaders, statusFailure } from '@/platform/download'
 import { firstDrawing } from '@/platform/firstDrawing'
 import { asBase64, blobOf } from './base64'
 import type { Headers } from './types'
@@ -34,9 +34,22 @@ async function natively({ timeout, ...request }: HttpOptions & { timeout: number
     responseType: 'text',
     ...patience,
     ...request,
-    headers: { ...request.headers, ...ownConnection() },
+    headers: { ...request.headers, ...nativeHeaders() },
   })
-  return { status, body: data, date: headers?.Date ?? headers?.date }
+  const body = Capacitor.getPlatform() === 'ios' ? sortedByName(data) : data
+  return { status, body, date: headers?.Date ?? headers?.date }
+}
+
+/**
+ * An iPhone parses a JSON reply whatever it is asked for, and then names the fields of a record in another order at every
+ * start of the app. Where a page shows them one after the other, they at least keep their places.
+ */
+function sortedByName(value: unknown): unknown {
+  if (Array.isArray(value)) return value.map(sortedByName)
+  if (typeof value !== 'object' || !value) return value
+  const record = value as Record<string, unknown>
+  const names = Object.keys(record).sort()
+  return Object.fromEntries(names.map((name) => [name, sortedByName(record[name])]))
 }
 
 export async function transfer(request: Outgoing & { method: string; body?: string }): Promise<Incoming> {
@@ -93,11 +106,7 @@ function formByBrowser({ url, headers, timeout, fields, file, onProgress }: Form
 /** A picture of the server or of any other host. A phone hands it over as text: what is large takes `downloadFile`. */
 export async function download(url: string): Promise<Blob> {
   if (!onPhone) return fetchBytes(url)
-  const { status, data, headers } = await CapacitorHttp.get({
-    url,
-    responseType: 'blob',
-    ...nativeDownload(),
-  })
+  const { status, data, headers } = await CapacitorHttp.get({ responseType: 'blob', ...nativeDownload(url) })
   if (status !== 200) throw statusFailure(status)
   return blobOf(data, headers['Content-Type'] ?? headers['content-type'])
 }
