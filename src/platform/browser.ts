@@ -33,6 +33,6 @@ export function openInDouyin(address: string): boolean {
 /** Opens the dialler with the number filled in; the user decides to call. */
 export async function callNumber(number: string) {
   const dialled = number.replace(/[^\d+*#,;]/g, '')
-  if (onPhone) await AppLauncher.openUrl({ url: `tel:${encodeURIComponent(dialled)}` })
+  if (onPhone) await AppLauncher.openUrl({ url: `tel:${dialled.replace(/#/g, '%23')}` })
   else await (await import('./simulated/otherApp')).openOtherApp('拨号', dialled)
 }
