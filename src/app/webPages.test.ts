@@ -5,7 +5,10 @@ import { openLink } from '@/platform/browser'
 import { attachFeatures } from './pages'
 import { settleIn } from './settle'
 
-/** The phone's view: what it shows, and how long it takes to come up. Android reports the app's own closing, too. */
+/**
+ * The phone's view: what it shows, and how long it takes to come up. Android reports the app's own closing, too, and
+ * closes a view that is opened once more, without ever answering that.
+ */
 const view = vi.hoisted(() => ({ url: '', rising: Promise.resolve(), report: () => {} }))
 const closeView = vi.hoisted(() => async () => {
   if (!view.url) throw new Error('No active window to close!')
@@ -23,7 +26,11 @@ vi.mock('@/settings', async (original) => {
 vi.mock('@capacitor/browser', () => ({
   Browser: {
     addListener: (_: string, report: () => void) => Object.assign(view, { report }),
-    open: ({ url }: { url: string }) => view.rising.then(() => Object.assign(view, { url })),
+    async open({ url }: { url: string }) {
+      await view.rising
+      if (view.url) return closeView().then(() => new Promise(() => {}))
+      view.url = url
+    },
     close: closeView,
   },
 }))
@@ -80,4 +87,9 @@ it('a call also closes the view of a link that is still coming up', async () => 
   openLink(src)
   await openPage(call)
   expect(await after(rise())).toEqual([call, ''])
+})
+
+it('a link that is tapped twice stays open', async () => {
+  openLink(src)
+  expect(await after(openLink(src))).toEqual([home, src])
 })

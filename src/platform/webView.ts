@@ -4,7 +4,11 @@ interface View {
   onClosed?: () => void
   /** Before that, a closing that the phone reports is still the last view's. */
   isUp: boolean
+  since: number
 }
+
+/** Milliseconds. Android closes a view that is opened once more, as people do who tap twice. */
+const settlingTime = 1000
 
 let shown: View | undefined
 let isListening = false
@@ -16,7 +20,8 @@ let isListening = false
 export async function openWebView(address: string, onClosed?: () => void) {
   // iPhones take no address with Chinese letters or blanks in it.
   const url = new URL(address).href
-  const view: View = { onClosed, isUp: false }
+  if (shown && Date.now() - shown.since < settlingTime) return
+  const view: View = { onClosed, isUp: false, since: Date.now() }
   shown = view
   if (!isListening) void Browser.addListener('browserFinished', closedByPeople)
   isListening = true
