@@ -38,6 +38,9 @@ export const visitCalls = createSignal<{ meetingId: string; meetingPsw: string }
 /** The visit's call is over, answered or not: the app leaves the waiting room. */
 export const visitCallEnds = createSignal()
 
+const ringing = '点击开始远程视频探视'
+const missed = '您有一条未接来电'
+
 const endings = ['notifyCallHungup', 'hangupCallSuccess', 'meetingStopped']
 
 /**
@@ -61,14 +64,14 @@ export function initMeeting(account: MeetingAccount, onMessage?: OnMeetingMessag
 function ring({ meetingId = '', meetingPwd = '' }: MeetingPluginMessage) {
   visitCalls.raise({ meetingId, meetingPsw: meetingPwd })
   // Everyone who holds the phone can read its notices: the password stays out of them.
-  void postNotice('点击开始远程视频探视', { type: 'meeting', meetingId, orderId: '' })
+  void postNotice(ringing, { type: 'meeting', meetingId, orderId: '' })
 }
 
 /** After the end of a call that found the user in the waiting room: earlier calls were missed. */
 export async function settleVisitNotices() {
-  const pending = await pendingNotices()
+  const pending = await pendingNotices([ringing, missed])
   await clearNotices()
-  if (pending > 1) await postNotice('您有一条未接来电')
+  if (pending > 1) await postNotice(missed)
 }
 
 /** "fail" reports that the call cannot be entered, "appErrMessage" an error for the server. */

@@ -1,10 +1,10 @@
 import { LocalNotifications } from '@capacitor/local-notifications'
 import { expect, it, vi } from 'vitest'
-import { postNotice } from './notices'
+import { pendingNotices, postNotice } from './notices'
 
 vi.mock('./device', () => ({ onPhone: true }))
 vi.mock('@capacitor/local-notifications', () => ({
-  LocalNotifications: { checkPermissions: vi.fn(), schedule: vi.fn() },
+  LocalNotifications: { checkPermissions: vi.fn(), schedule: vi.fn(), getDeliveredNotifications: vi.fn() },
 }))
 
 /** The plug-in's `schedule` puts the question itself to whoever has not answered it. */
@@ -18,4 +18,10 @@ it.each([
   vi.mocked(LocalNotifications.checkPermissions).mockResolvedValue({ display })
   await postNotice('点击开始远程视频探视')
   expect(LocalNotifications.schedule).toHaveBeenCalledTimes(shown)
+})
+
+it('a push that nobody has opened yet is no call', async () => {
+  const delivered = ['点击开始远程视频探视', '您有一封新的回信'].map((body, id) => ({ id, title: '', body }))
+  vi.mocked(LocalNotifications.getDeliveredNotifications).mockResolvedValue({ notifications: delivered })
+  expect(await pendingNotices(['点击开始远程视频探视', '您有一条未接来电'])).toBe(1)
 })

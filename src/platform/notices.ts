@@ -29,11 +29,11 @@ export async function postNotice(text: string, payload: unknown = '') {
   }
 }
 
-/** How many of the app's notices still lie in the notification area. */
-export async function pendingNotices(): Promise<number> {
-  if (!onPhone) return (await simulated()).pending()
+/** How many notices with one of these texts still lie in the notification area, beside whatever was pushed. */
+export async function pendingNotices(texts: string[]): Promise<number> {
+  if (!onPhone) return (await simulated()).pending(texts)
   return LocalNotifications.getDeliveredNotifications().then(
-    ({ notifications }) => notifications.length,
+    ({ notifications }) => notifications.filter(({ body }) => texts.includes(body)).length,
     () => 0,
   )
 }
