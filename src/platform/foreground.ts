@@ -24,6 +24,9 @@ export function appReturns() {
   foreground.raise()
 }
 
+/** Ends as soon as the app is on the screen. */
+export const onScreen = () => new Promise<void>((end) => void (isAway ? foreground.once(end) : end()))
+
 /** Called once, at launch. */
 export function watchForeground() {
   const platform = Capacitor.getPlatform()
