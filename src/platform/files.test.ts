@@ -86,10 +86,14 @@ it.each([
   },
 )
 
-it('the next start finds no package and no recording of this one', async () => {
+it('the next start finds no package, no recording and no photo of this one', async () => {
+  Object.assign(device, { platform: 'android' })
+  const photos = { path: 'Pictures', directory: 'EXTERNAL' }
+  await phone.Filesystem.mkdir(photos)
+  phone.files.add(`${(await phone.Filesystem.getUri(photos)).uri}/JPEG_1.jpg`)
   await downloadFile('https://host/app.apk')
   phone.files.add(`file://${await documentPath('cut.mp4')}`)
-  expect(phone.files.size).toBe(2)
+  expect(phone.files.size).toBe(3)
   await removeLeftFiles()
   expect([...phone.files]).toEqual([])
 })

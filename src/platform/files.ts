@@ -23,8 +23,10 @@ const passing = 'passing'
 /** An installed package, and whatever else an earlier run could not remove any more. */
 export async function removeLeftFiles() {
   if (!onPhone) return
-  for (const directory of [Directory.Cache, Directory.LibraryNoCloud])
-    await Filesystem.rmdir({ path: passing, directory, recursive: true }).catch(() => {})
+  const left = [Directory.Cache, Directory.LibraryNoCloud].map((directory) => ({ path: passing, directory }))
+  // Every photo that people have taken, of identity cards, too: the camera's plug-in removes none.
+  if (device.platform === 'android') left.push({ path: 'Pictures', directory: Directory.External })
+  for (const folder of left) await Filesystem.rmdir({ ...folder, recursive: true }).catch(() => {})
 }
 
 /** As the phone's file functions want it. */
