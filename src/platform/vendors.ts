@@ -2,7 +2,8 @@ import { type PluginListenerHandle, registerPlugin } from '@capacitor/core'
 
 /**
  * The makers' own modules. Each needs its native half in the phone projects, written to the interface given here;
- * in a browser a simulation takes its place.
+ * in a browser a simulation takes its place. Whatever files they report lie in the app's own storage: to read or remove
+ * others, Android may ask people for a permission first.
  */
 export interface MeetingModuleHalf {
   init(): Promise<void>
