@@ -161,6 +161,7 @@ for (const [way, comeBack] of [
   test(`a note that was made while the calendar was closed rings once people have opened it and ${way}`, async ({
     app,
     page,
+    server,
   }) => {
     await Promise.all([page.waitForEvent('load'), app.tell('sandbox:platform', { platform: 'ios' })])
     await app.isAt('pages/index/home')
@@ -174,6 +175,19 @@ for (const [way, comeBack] of [
     expect(await phoneCalendar(page)).toEqual([])
     await comeBack(page)
     await expect.poll(() => phoneCalendar(page)).toMatchObject([{ title: '买药' }])
+
+    await allowCalendar(page, false)
+    const [{ id }] = await notesOf(server, '买药')
+    await app.open(detail, { id })
+    await app.tap('更多')
+    await app.answer('删除')
+    await app.answer('删除当前日程')
+    await expect(page.getByText('删除成功')).toBeVisible()
+    await app.answer('去设置')
+    await page.getByLabel('允许日历').check()
+    expect(await phoneCalendar(page)).toHaveLength(1)
+    await comeBack(page)
+    await expect.poll(() => phoneCalendar(page)).toEqual([])
   })
 }
 

@@ -44,7 +44,7 @@ export function followChange(kind: KindName, id: string) {
   return settle()
 }
 
-/** The phone's calendar was closed to the record's event. It is written when people come back from opening it. */
+/** The phone's calendar was closed to the record's event, which follows when people come back from opening it. */
 export async function awaitCalendar(kind: KindName, id: string) {
   if (await isBeingOpened()) doubt(kind, id)
 }
@@ -83,18 +83,30 @@ async function endDoubt({ kind, id, until }: Doubt) {
   if (until <= Date.now() && isOpen()) dropDoubt(id)
 }
 
+/** People may think about the question for the calendar for longer than a turn lasts. */
+let writing: Promise<string | undefined> = Promise.resolve(undefined)
+
 async function bringInStep(kind: KindName, id: string, isOpen: () => boolean) {
   const { eventOf } = recordKinds[kind] as RecordKind
   const record = await findIfAny(kind, id)
+  await writing
   // The answer may be late: people have changed the record since, or another family has signed in.
   if (!isOpen()) return
-  if (!record) return deleteEventsOf(kind, id)
+  if (!record) return void (await deleteEventsOf(kind, id))
   recognise(kind, [record])
   const event = eventOf(record)
   const own = ownEventsOf(kind, id)
   const says = fingerprint(event)
-  const current = own.find((one) => one.says === says)?.id ?? (await writeEvent(kind, event, id))
-  if (!current) return void awaitCalendar(kind, id)
+  let current = own.find((one) => one.says === says)?.id
+  if (!current) {
+    writing = writeEvent(kind, event, id)
+    current = await writing
+  }
+  if (!current) {
+    // Otherwise people would be asked for the calendar again and again.
+    if (isOpen()) dropDoubt(id)
+    return void awaitCalendar(kind, id)
+  }
   for (const one of own) if (one.says && one.id !== current) await deleteEvent(one.id)
   const named = eventIdOf(record)
   // One that another phone has written stays named: that phone has it follow by itself.

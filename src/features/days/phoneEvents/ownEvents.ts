@@ -70,11 +70,12 @@ export async function writeEvent(kind: KindName, event: PhoneEvent, record?: str
 }
 
 export async function deleteEvent(id: string) {
-  change(id, { says: undefined })
-  await deleteFromPhone(id)
+  const isLeft = await deleteFromPhone(id)
+  if (!isLeft) change(id, { says: undefined })
 }
 
-/** Once the record is gone. */
+/** Once the record is gone. Answers whether the phone still rings for it, since its calendar is closed. */
 export async function deleteEventsOf(kind: KindName, record: string) {
   for (const { id, says } of ownEventsOf(kind, record)) if (says) await deleteEvent(id)
+  return ownEventsOf(kind, record).some(({ says }) => says)
 }

@@ -15,8 +15,8 @@ export const eventIdOf = (record: EventId) => String(record[field()] ?? '') || u
 
 export const namingEvent = (id: string | undefined): EventId => (id ? { [field()]: id } : {})
 
-/** These wait until people have read them: the record is saved all the same. Answers whether they go to the settings. */
-async function tellClosed(purpose: '添加' | '删除') {
+/** Answers whether people go to the settings. */
+async function askToOpen(purpose: '添加' | '删除') {
   const msg = `请打开日历权限${purpose}`
   const isGoing = Boolean(await announce({ msg, cancelLabel: '取消', successLabel: '去设置' }))
   if (isGoing) void showSettings()
@@ -24,18 +24,21 @@ async function tellClosed(purpose: '添加' | '删除') {
 }
 
 let opening = Promise.resolve(false)
-/** After an event that was not written: whether people go and open the calendar for it. */
+/** Whether people go and open the calendar for what could not be done there. */
 export const isBeingOpened = () => opening
+
+/** The phone will not ask for it again. People read that when they like: the record is saved, or gone, all the same. */
+export function tellClosed(purpose: '添加' | '删除') {
+  opening = device.platform === 'ios' ? askToOpen(purpose) : Promise.resolve(false)
+}
 
 /** The new event's id; nothing when none was written, and then people hear why. */
 export async function writeIntoPhone(event: PhoneEvent) {
+  opening = Promise.resolve(false)
   try {
     const { id, obstacle } = await addToCalendar(event)
-    opening = Promise.resolve(false)
-    if (obstacle && obstacle !== 'failed') {
-      if (device.platform === 'ios') opening = tellClosed('添加')
-      else if (obstacle === 'refused') void inform('您拒绝了日历写入权限')
-    }
+    if (obstacle === 'closed') tellClosed('添加')
+    if (obstacle === 'refused') void inform('您拒绝了日历写入权限')
     return id
   } catch (failure) {
     const { code = '', message = '' } = failure as { code?: string; message?: string }
@@ -44,7 +47,8 @@ export async function writeIntoPhone(event: PhoneEvent) {
   }
 }
 
+/** Answers whether it is left for later. It is not while the phone would ask people for its calendar each time. */
 export async function deleteFromPhone(id: string) {
   const { obstacle } = await deleteFromCalendar(id).catch(() => ({ obstacle: undefined }))
-  if (obstacle && device.platform === 'ios') void tellClosed('删除')
+  return obstacle === 'closed'
 }

@@ -1,6 +1,9 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { askCalendar, endpointTable } from '@/core/server'
 import { store } from '@/core/store'
+import { device } from '@/platform/device'
+import { calendar } from '@/platform/simulated/calendar'
+import { announcements } from '@/ui/dialog/announce'
 import { catchUp, type NotePadEntry, sendWithEvent } from '.'
 import { dropDoubt, expectChange, followChange, settle } from './inStep'
 import { deleteEventsOf } from './ownEvents'
@@ -232,6 +235,49 @@ describe('the event of a changed note', () => {
     })
     await ended(followChange('note', 'note-1'))
     expect(phone()).toEqual([])
+  })
+})
+
+describe('a note that has no event on an iPhone', () => {
+  beforeEach(() => {
+    device.platform = 'ios'
+    note = { id: 'note-1', ...wish }
+  })
+  afterEach(() => {
+    device.platform = 'android'
+    announcements.length = 0
+  })
+
+  it('gets one, however long people think about the question for the calendar', async () => {
+    const answer = new Promise<{ result: 'granted' }>((allow) =>
+      setTimeout(allow, 25_000, { result: 'granted' }),
+    )
+    const asking = vi.spyOn(calendar, 'requestFullCalendarAccess').mockReturnValue(answer)
+    void followChange('note', 'note-1')
+    await ended(catchUp('note', [note!]))
+    asking.mockRestore()
+    expect(phone()).toHaveLength(1)
+  })
+
+  it('gets one when the phone has ended the app, for the calendar that people opened, before the reply', async () => {
+    note = undefined
+    localStorage.setItem('simulated-allowances', '["calendar"]')
+    add.mockImplementationOnce((sent) => {
+      note = { id: 'note-1', ...wish, ...sent }
+      return new Promise(() => {})
+    })
+    void sending().submit(wish)
+    await vi.advanceTimersByTimeAsync(1000)
+    localStorage.removeItem('simulated-allowances')
+    await ended(sending().findOut())
+    expect(phone()).toHaveLength(1)
+  })
+
+  it('has people asked once to open the calendar, also when nobody knows whether it was changed', async () => {
+    localStorage.setItem('simulated-allowances', '["calendar"]')
+    expectChange('note', 'note-1')
+    await ended(settle())
+    expect(announcements).toHaveLength(1)
   })
 })
 

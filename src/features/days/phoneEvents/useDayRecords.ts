@@ -1,9 +1,10 @@
 import { type Failure, isRefusal } from '@/core/server'
 import { inform, useRecordChange } from '@/ui'
-import { changeName, dropDoubt, expectChange, followChange, inTurn, settle } from './inStep'
+import { awaitCalendar, changeName, dropDoubt, expectChange, followChange, inTurn, settle } from './inStep'
 import { findIfAny, type KindName, type RecordKind, recordKinds, sayTheSame } from './kinds'
 import { type Merge, mergeChanges } from './mergeChanges'
 import { deleteEventsOf, type NamedRecord } from './ownEvents'
+import { tellClosed } from './phoneCalendar'
 
 const unread: Failure = { status: 0, message: '没有收到回复，还没有修改，请稍后重试' }
 const gone: Failure = { status: 0, message: '已经被删除，您可以重新添加' }
@@ -72,8 +73,12 @@ export function useDayRecords<Kind extends KindName>(kind: Kind) {
       isDone: async () => !(await findIfAny(kind, id)),
     })
     if (outcome !== 'done') return false
-    await deleteEventsOf(kind, id)
+    const isRinging = await deleteEventsOf(kind, id)
     dropDoubt(id)
+    if (isRinging) {
+      tellClosed('删除')
+      void awaitCalendar(kind, id)
+    }
     return true
   }
 
