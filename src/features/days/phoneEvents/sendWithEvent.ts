@@ -29,6 +29,9 @@ export function sendWithEvent<Wish extends object>({ kind, send, alike }: NewRec
   const keptEvent = () => keptForFamily<string>(`${name}.event`)
   const traces = newAmong({ alike, idOf: ({ id }: Made) => id, isEnough: () => true })
 
+  /** Otherwise the last run of the app has sent it, which an iPhone ends when people open their calendar. */
+  let isOfThisRun = false
+
   async function dropEvent() {
     const kept = keptEvent()
     const event = kept.read()
@@ -45,6 +48,7 @@ export function sendWithEvent<Wish extends object>({ kind, send, alike }: NewRec
     ...traces,
     name,
     async send(wish: Wish): Promise<Made> {
+      isOfThisRun = true
       const kept = keptEvent()
       const event = await writeEvent(kind, eventOf(wish))
       kept.write(event)
@@ -63,7 +67,8 @@ export function sendWithEvent<Wish extends object>({ kind, send, alike }: NewRec
           if (!id) return undefined
           // Otherwise another one may say the same, and what the record itself names decides.
           if (event && knowsBefore(sent) && !sent.repeats) giveTo(id, event)
-          return event || wasGivenUp ? followChange(kind, id) : awaitCalendar(kind, id)
+          const isDue = event || wasGivenUp || !isOfThisRun
+          return isDue ? followChange(kind, id) : awaitCalendar(kind, id)
         })
         .catch(() => {})
     },
