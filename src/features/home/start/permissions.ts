@@ -20,7 +20,8 @@ const wanted = [
 export async function askPermissions(ask: Ask) {
   if (device.platform === 'ios') {
     await askPermission('location')
-    await keepPlace()
+    // The phone may look for it longer than people stay.
+    void keepPlace()
     await askPermission('notices')
     return
   }

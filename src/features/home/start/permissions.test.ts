@@ -1,0 +1,19 @@
+import { afterAll, expect, it, vi } from 'vitest'
+import { device } from '@/platform/device'
+import { askPermission } from '@/platform/permissions'
+import { askPermissions } from './permissions'
+
+vi.mock('@/platform/permissions', async (original) => ({
+  ...(await original<object>()),
+  askPermission: vi.fn(),
+}))
+vi.mock('./place', () => ({ keepPlace: () => new Promise(() => {}) }))
+afterAll(() => {
+  device.platform = 'android'
+})
+
+it('asks on an iPhone for notices, however long it looks for its place', async () => {
+  device.platform = 'ios'
+  await askPermissions(vi.fn())
+  expect(vi.mocked(askPermission).mock.calls).toEqual([['location'], ['notices']])
+})
