@@ -73,3 +73,12 @@ it('has the recorder forget what the page forgets', () => {
   expect(recorderView.finishRecording).not.toHaveBeenCalled()
   expect(showToast).not.toHaveBeenCalled()
 })
+
+it('does not pretend to record what the recorder has refused', async () => {
+  vi.mocked(recorderView.startRecording).mockRejectedValueOnce('busy')
+  const { toggle, paused } = recorder()
+  toggle()
+  await vi.advanceTimersByTimeAsync(0)
+  expect(paused.value).toBe(true)
+  expect(showToast).toHaveBeenLastCalledWith('没有开始拍摄，请重试')
+})

@@ -58,7 +58,10 @@ export function useClips(
     if (isMaxDuration.value) return showToast(`最多录制${maxTime / 1000}秒`)
     if (lastDuration.value >= maxTime) return
     paused.value = false
-    void recorderView.startRecording()
+    recorderView.startRecording().catch(() => {
+      paused.value = true
+      showToast('没有开始拍摄，请重试')
+    })
   }
 
   async function finish() {
