@@ -3,7 +3,7 @@ import { follow, type News, newSequence, type Order } from './sequence'
 
 const enough = 31
 
-/** A phone that does at once what it is told, while people read with this loudness. */
+/** A phone that does at once what it is told, while people read with this loudness; with 0 it tells none. */
 function capture({ isIphone = false, decibels = 80 } = {}) {
   const sequence = newSequence(isIphone, 0)
   const done: Order[] = []
@@ -13,7 +13,7 @@ function capture({ isIphone = false, decibels = 80 } = {}) {
       done.push(order)
       if (order === 'takePhoto') hear({ msg: 'takePhoto', path: `photo at ${now}` })
       if (order === 'startRecorder') hear({ msg: 'startRecord' })
-      if (order === 'getDecibels') hear({ msg: 'decibels', decibels })
+      if (order === 'getDecibels' && decibels) hear({ msg: 'decibels', decibels })
       if (order === 'stopRecorder') hear({ msg: 'stopRecord', path: `video at ${now}` })
     }
   }
@@ -73,6 +73,12 @@ it('lets people who read too quietly read again, and keeps their photo', () => {
   read(9100)
   expect(sequence).toMatchObject({ phase: 'taken', photoPath: 'photo at 0', videoPath: 'video at 18200' })
   expect(done.filter((order) => order === 'takePhoto')).toHaveLength(1)
+})
+
+it('asks nobody to read louder while the phone does not tell how loud it is', () => {
+  const { sequence, read } = capture({ decibels: 0 })
+  read(9100)
+  expect(sequence).toMatchObject({ phase: 'broken', wasTooQuiet: false })
 })
 
 it('stops early on an iPhone, and has the video only when its file is ready', () => {

@@ -17,6 +17,8 @@ export interface Sequence {
   videoPath: string
   isVideoReady: boolean
   decibels: number
+  /** The phone tells how loud it is. */
+  canHear: boolean
   loudReadings: number
   wasTooQuiet: boolean
   /** Shown while people read. */
@@ -50,6 +52,7 @@ export const newSequence = (isIphone: boolean, now: number): Sequence => ({
   videoPath: '',
   isVideoReady: false,
   decibels: 0,
+  canHear: false,
   loudReadings: 0,
   wasTooQuiet: false,
   secondsLeft: 0,
@@ -108,6 +111,7 @@ export function follow(sequence: Sequence, news: News, now: number): Order[] {
     case 'decibels':
       // The last answers come after the end.
       if (phase !== 'recording' && phase !== 'ending') return []
+      sequence.canHear = true
       if (phase === 'recording') sequence.decibels = news.decibels
       if (news.decibels > (isIphone ? 50 : 70)) sequence.loudReadings++
       return phase === 'recording' && isIphone && sequence.loudReadings >= loudReadingsOfWholeNumber
@@ -115,6 +119,8 @@ export function follow(sequence: Sequence, news: News, now: number): Order[] {
         : []
 
     case 'stopRecord':
+      // Whoever was not heard at all may have read loudly, and would be asked to read for ever.
+      if (!sequence.canHear) return enter('broken')
       sequence.wasTooQuiet = sequence.loudReadings < loudReadingsNeeded
       if (sequence.wasTooQuiet) return enter('aiming')
       sequence.videoPath = news.path

@@ -44,7 +44,21 @@ export function useCapture() {
     if ('path' in news) written.push(news.path)
     // The phone may still tell what it saw before the camera was closed.
     if (!isGoingOn) return
-    for (const order of follow(sequence, news, Date.now())) void hands[order]()
+    for (const order of follow(sequence, news, Date.now())) void obey(order)
+  }
+
+  function giveUp(failure: unknown) {
+    console.warn('The camera has failed', failure)
+    hear({ msg: 'broken' })
+  }
+
+  async function obey(order: Order) {
+    try {
+      await hands[order]()
+    } catch (failure) {
+      // One reading of many may be missing.
+      if (order !== 'getDecibels') giveUp(failure)
+    }
   }
 
   // A capture is taken without a break, or the roll call begins anew: also after a reload.
@@ -60,10 +74,7 @@ export function useCapture() {
     if (visit.hasBegun) return beginAnew()
     visit.hasBegun = isGoingOn = true
     clock.every(100, () => hear({ msg: 'tick' }))
-    return openCamera(viewId, hear).catch((failure) => {
-      console.warn('The camera has failed', failure)
-      hear({ msg: 'broken' })
-    })
+    return openCamera(viewId, hear).catch(giveUp)
   })
 
   function stop() {
