@@ -74,12 +74,37 @@ it('goes on hearing calls when a refusal comes after the sign-in', async () => {
 
 it('tells once that a call cannot be entered, however often the plug-in does', async () => {
   const heard: string[] = []
-  await enterMeeting(call, ({ msg }) => heard.push(msg))
+  const entering = enterMeeting(call, ({ msg }) => heard.push(msg))
+  await vi.waitFor(() => expect(meetingPlugin.enterMeeting).toHaveBeenCalled())
   tell({ msg: 'appErrMessage' })
   tell(null, refusal)
   tell({ msg: 'fail' })
   tell(null, refusal)
-  await vi.waitFor(() => expect(heard).toEqual(['appErrMessage', 'fail']))
+  await entering
+  expect(heard).toEqual(['appErrMessage', 'fail'])
+})
+
+it('holds nobody for good when the plug-in says nothing', async () => {
+  vi.useFakeTimers()
+  const ended = vi.fn()
+  void initMeeting(account).then(ended)
+  void enterMeeting(call, () => {}).then(ended)
+  await vi.advanceTimersByTimeAsync(10_000)
+  expect(ended).not.toHaveBeenCalled()
+  await vi.advanceTimersByTimeAsync(10_000)
+  expect(ended).toHaveBeenCalledTimes(2)
+  vi.useRealTimers()
+})
+
+it('lets people enter again once a visit is over, and takes a later refusal for no failure', async () => {
+  const heard = vi.fn()
+  const entering = enterMeeting(call, heard)
+  await vi.waitFor(() => expect(meetingPlugin.enterMeeting).toHaveBeenCalled())
+  visitCallEnds.raise()
+  await entering
+  tell(null, refusal)
+  await new Promise((end) => setTimeout(end))
+  expect(heard).not.toHaveBeenCalled()
 })
 
 it.each([

@@ -43,9 +43,12 @@ const missed = '您有一条未接来电'
 
 const endings = ['notifyCallHungup', 'hangupCallSuccess', 'meetingStopped']
 
+/** The plug-in may say nothing of a sign-in that it has already, and says nothing of a call that it has entered. */
+const outOfPatience = () => new Promise<void>((end) => setTimeout(end, 20_000))
+
 /**
- * Signs in to the meeting server of one institution. Ends when signed in and fails when refused; the messages go
- * on for as long as the sign-in lasts.
+ * Signs in to the meeting server of one institution. Ends when signed in or after a long silence, and fails when refused;
+ * the messages go on for as long as the sign-in lasts.
  */
 export function initMeeting(account: MeetingAccount, onMessage?: OnMeetingMessage): Promise<void> {
   return new Promise((resolve, reject) => {
@@ -58,6 +61,7 @@ export function initMeeting(account: MeetingAccount, onMessage?: OnMeetingMessag
       if (endings.includes(message.msg)) visitCallEnds.raise()
     }
     followReports(meetingPlugin.initMeeting, account, hear).catch(reject)
+    void outOfPatience().then(resolve)
   })
 }
 
@@ -78,7 +82,7 @@ export async function settleVisitNotices() {
 export const enterMeeting = (
   call: { callId: string; meetingId: string; meetingPwd: string; flag: string },
   onMessage: OnMeetingMessage,
-) => enter('enterMeeting', call, onMessage)
+) => enter('enterMeeting', call, onMessage, new Promise((end) => visitCallEnds.once(end)))
 
 /** Answers a call of the video phone. */
 export const enterMeeting2 = (call: Partial<RingingCall>, onMessage: OnMeetingMessage) =>
@@ -90,22 +94,28 @@ export const enterMeeting3 = (
   onMessage: OnMeetingMessage,
 ) => enter('enterMeeting3', call, onMessage)
 
+/**
+ * Ends when the call cannot be entered, is over, or should be seen by now: until then nobody should enter it again. What
+ * fails after the end was no failure to enter.
+ */
 async function enter(
   kind: 'enterMeeting' | 'enterMeeting2' | 'enterMeeting3',
   call: object,
   onMessage: OnMeetingMessage,
+  end?: Promise<void>,
 ) {
   await clearNotices()
   // The module may say "fail" and refuse the call as well: people hear of it once.
-  const failing = new Promise<void>((fail) => {
+  const failing = new Promise<MeetingPluginMessage>((fail) => {
     const hear = (raw: unknown) => {
       const message = readMessage(raw)
-      if (message?.msg === 'fail') fail()
+      if (message?.msg === 'fail') fail(message)
       else if (message) onMessage(message)
     }
-    followReports(meetingPlugin[kind], call, hear).catch(() => fail())
+    followReports(meetingPlugin[kind], call, hear).catch(() => fail({ msg: 'fail' }))
   })
-  void failing.then(() => onMessage({ msg: 'fail' }))
+  const outcome = end ? Promise.race([failing, end]) : failing
+  await Promise.race([outcome.then((failure) => failure && onMessage(failure)), outOfPatience()])
 }
 
 /** Refuses or ends a call. Ends in any case: nobody should be held on the screen of a dead call. */

@@ -2,6 +2,7 @@ import { type Ref, ref, shallowRef } from 'vue'
 import { showToast } from '@/core/notices'
 import { closePages, isRingingScreen, onLoad, onUnload } from '@/core/pages'
 import { store } from '@/core/store'
+import { useAction } from '@/core/use'
 import { MeetingModule } from '@/platform/meetingModule'
 import {
   enterMeeting2,
@@ -43,18 +44,18 @@ export function useRingingCall(position?: Ref<CallPosition>) {
     showToast('视频加载失败')
   }
 
-  function answer() {
+  const { run: answer, busy: isEntering } = useAction(() => {
     inCall.value = true
     const answered = { ...call.value, name: ownName() }
     return position
       ? enterMeeting3({ ...answered, ...position.value }, onMessage)
       : enterMeeting2(answered, onMessage)
-  }
+  })
 
   function refuse() {
     inCall.value = false
     return closePages(isRingingScreen)
   }
 
-  return { call, inCall, answer, refuse }
+  return { call, inCall, isEntering, answer, refuse }
 }

@@ -107,7 +107,8 @@ export function useUnitBooking(isRecorded = false) {
       return tellFailure(failure, '获取会见信息失败')
     }
     const room = { callId: '', meetingId, meetingPwd, flag: '0' }
-    await goOn(() => enterMeeting(room, ({ msg }) => msg === 'fail' && showToast('进入会议失败')))
+    const enter = () => enterMeeting(room, ({ msg }) => msg === 'fail' && showToast('进入会议失败'))
+    await goOn(() => whileLoading(enter, { title: '正在接通...', mask: false }))
   })
 
   const taps = {
