@@ -1,6 +1,5 @@
-import { Capacitor } from '@capacitor/core'
 import { device, onPhone } from './device'
-import { filePath } from './files'
+import { filePath, lendPicture } from './files'
 import { type LocalPhoto, photoAt } from './photos'
 import { payPlugin } from './vendors'
 
@@ -12,11 +11,12 @@ export async function TakePhonos(side: DocumentSide): Promise<LocalPhoto | undef
   const { result } = await payPlugin.TakePhonos({ mode: 0, side })
   if (!result || result === 'cancel') return undefined
   if (result === 'error') throw new Error('获取照片失败')
-  return photoAt(Capacitor.convertFileSrc(String(result)))
+  return photoAt(String(result))
 }
 
 /** How many faces the photo shows. iPhones cannot tell: there a photo counts as one face. */
-export async function checkFace({ path, name }: LocalPhoto): Promise<number> {
+export async function checkFace({ file, name }: LocalPhoto): Promise<number> {
   if (device.platform === 'ios') return 1
-  return Number((await payPlugin.checkFace({ path: onPhone ? filePath(path) : name })).faceSize)
+  const count = (path: string) => payPlugin.checkFace({ path: filePath(path) })
+  return Number((await (onPhone ? lendPicture(file, count) : count(name))).faceSize)
 }

@@ -1,7 +1,14 @@
 // @vitest-environment node
 import { beforeEach, expect, it, vi } from 'vitest'
 import { device } from './device'
-import { documentPath, downloadFile, removeLeftFiles, saveFile } from './files'
+import {
+  documentPath,
+  downloadFile,
+  removeFile,
+  removeLeftFiles,
+  saveFile,
+  saveImageToPhotosAlbum,
+} from './files'
 
 interface Place {
   path: string
@@ -20,7 +27,7 @@ const phone = vi.hoisted(() => {
   }
   const uriOf = ({ path, directory }: Place) => `file://${encodeURI(`${roots[directory]}/${path}`)}`
   const folderOf = (uri: string) => uri.slice(0, uri.lastIndexOf('/'))
-  const insist = (holds: boolean, failure: string) => {
+  const insist = (holds: unknown, failure: string) => {
     if (!holds) throw new Error(failure)
   }
   const Filesystem = {
@@ -47,8 +54,13 @@ const phone = vi.hoisted(() => {
       files.add(uri)
       return { uri }
     },
-    async deleteFile({ path }: { path: string }) {
-      insist(files.delete(path), 'does not exist')
+    async writeFile(place: Place) {
+      files.add(uriOf(place))
+      return { uri: uriOf(place) }
+    },
+    async deleteFile({ path, directory }: Place) {
+      insist(directory || !path.includes('/storage/'), 'missing permission')
+      insist(files.delete(directory ? uriOf({ path, directory }) : path), 'does not exist')
     },
     getUri: async (place: Place) => ({ uri: uriOf(place) }),
   }
@@ -60,6 +72,11 @@ vi.mock('@capacitor/filesystem', async (original) => ({
   Filesystem: phone.Filesystem,
 }))
 vi.mock('@capacitor/app', () => ({ App: { getInfo: async () => ({ name: '家属平台' }) } }))
+const savePhoto = vi.hoisted(() => vi.fn())
+vi.mock('@capacitor-community/media', () => ({
+  Media: { savePhoto, createAlbum: async () => {}, getAlbumsPath: async () => ({ path: '/albums' }) },
+}))
+vi.mock('./base64', () => ({ asBase64: async () => 'bytes' }))
 vi.mock('./device', () => ({ onPhone: true, device: {} }))
 
 beforeEach(() => {
@@ -86,14 +103,33 @@ it.each([
   },
 )
 
+/** As Android's camera has written it. */
+const photo = 'file:///storage/emulated/0/Android/data/app/files/Pictures/JPEG_1.jpg'
+
 it('the next start finds no package, no recording and no photo of this one', async () => {
-  Object.assign(device, { platform: 'android' })
-  const photos = { path: 'Pictures', directory: 'EXTERNAL' }
-  await phone.Filesystem.mkdir(photos)
-  phone.files.add(`${(await phone.Filesystem.getUri(photos)).uri}/JPEG_1.jpg`)
+  device.platform = 'android'
   await downloadFile('https://host/app.apk')
   phone.files.add(`file://${await documentPath('cut.mp4')}`)
+  phone.folders.add(photo.replace(/\/[^/]+$/, ''))
+  phone.files.add(photo)
   expect(phone.files.size).toBe(3)
   await removeLeftFiles()
+  expect([...phone.files]).toEqual([])
+})
+
+it('the album takes a picture whatever its server calls it, and no copy stays', async () => {
+  device.platform = 'android'
+  savePhoto.mockImplementation(async ({ path }) => expect([...phone.files]).toEqual([path]))
+  await saveImageToPhotosAlbum(new Blob(['.PNG'], { type: 'application/octet-stream' }))
+  expect(savePhoto).toHaveBeenCalledExactlyOnceWith({
+    path: expect.stringMatching(/\.png$/),
+    albumIdentifier: '/albums/Tamsel',
+  })
+  expect([...phone.files]).toEqual([])
+})
+
+it('what the camera has written on the shared storage goes without a question', () => {
+  phone.files.add(photo)
+  removeFile(photo)
   expect([...phone.files]).toEqual([])
 })

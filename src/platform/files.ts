@@ -1,7 +1,7 @@
 import { App } from '@capacitor/app'
-import { Capacitor } from '@capacitor/core'
 import { Directory, Filesystem } from '@capacitor/filesystem'
 import { Media } from '@capacitor-community/media'
+import { asBase64 } from './base64'
 import { device, onPhone } from './device'
 import { fetchBytes, nativeDownload, type OnDownload } from './download'
 
@@ -23,10 +23,13 @@ const passing = 'passing'
 /** An installed package, and whatever else an earlier run could not remove any more. */
 export async function removeLeftFiles() {
   if (!onPhone) return
-  const left = [Directory.Cache, Directory.LibraryNoCloud].map((directory) => ({ path: passing, directory }))
-  // Every photo that people have taken, of identity cards, too: the camera's plug-in removes none.
-  if (device.platform === 'android') left.push({ path: 'Pictures', directory: Directory.External })
-  for (const folder of left) await Filesystem.rmdir({ ...folder, recursive: true }).catch(() => {})
+  const folders = [Directory.Cache, Directory.LibraryNoCloud].map((directory) => ({
+    path: passing,
+    directory,
+  }))
+  // Android's camera writes there, and a phone short of memory ends the app behind it.
+  if (device.platform === 'android') folders.push({ path: 'Pictures', directory: Directory.External })
+  for (const folder of folders) await Filesystem.rmdir({ ...folder, recursive: true }).catch(() => {})
 }
 
 /** As the phone's file functions want it. */
@@ -34,9 +37,24 @@ const fileAddress = (path: string) => (path.startsWith('/') ? `file://${encodeUR
 
 /** Frees the space of a file that has served, wherever a native part of the app has written it. */
 export function removeFile(path: string) {
-  if (onPhone) void Filesystem.deleteFile({ path: fileAddress(path) }).catch(() => {})
-  else URL.revokeObjectURL(path)
+  if (!onPhone) return URL.revokeObjectURL(path)
+  const address = fileAddress(path)
+  const [, own] = /\/Android\/data\/[^/]+\/files\/(.+)/.exec(address) ?? []
+  // Named by its whole address, Android may first ask people for leave to see all their files.
+  const place = own ? { path: decodeURI(own), directory: Directory.External } : { path: address }
+  void Filesystem.deleteFile(place).catch(() => {})
 }
+
+/** Lets a native part of the app read a picture as a file, which lasts until it has done so. */
+export async function lendPicture<Answer>(picture: Blob, read: (address: string) => Promise<Answer>) {
+  const path = `${passing}/${Date.now()}.${await endingOf(picture)}`
+  const data = await asBase64(picture)
+  const { uri } = await Filesystem.writeFile({ path, data, directory: Directory.Cache, recursive: true })
+  return read(uri).finally(() => removeFile(uri))
+}
+
+/** By its first bytes, since some servers call a picture anything. */
+const endingOf = async (picture: Blob) => ((await picture.slice(1, 4).text()) === 'PNG' ? 'png' : 'jpg')
 
 /** Brings a file of the network to the phone, whatever its size, and gives its address. `removeFile` ends its stay. */
 export async function downloadFile(url: string, onDownload?: OnDownload): Promise<string> {
@@ -60,15 +78,15 @@ export async function downloadFile(url: string, onDownload?: OnDownload): Promis
   }
 }
 
-/** Native parts of the app read files, not the addresses under which the page shows them. */
-export const filePath = (address: string) => decodeURI(address).replace(/^.*\/_capacitor_file_/, '')
+/** As the makers' modules want it. */
+export const filePath = (address: string) => decodeURI(address).replace('file://', '')
 
 /** Where a native part of the app may write a file that nobody else sees. A browser has no such folder. */
 export async function documentPath(name: string) {
   if (!onPhone) return name
   await makeFolder(passing, Directory.LibraryNoCloud)
   const { uri } = await Filesystem.getUri({ path: `${passing}/${name}`, directory: Directory.LibraryNoCloud })
-  return decodeURI(uri).replace('file://', '')
+  return filePath(uri)
 }
 
 /** Keeps for good what was downloaded from `url`, and tells where people find it. */
@@ -95,11 +113,11 @@ async function copyForPeople(from: string, name: string) {
 const albumName = 'Tamsel'
 
 /** Ends when the phone's album has the picture. */
-export async function saveImageToPhotosAlbum(bytes: Blob) {
-  const extension = bytes.type === 'image/png' ? 'png' : 'jpg'
-  if (!onPhone) return saveAs(URL.createObjectURL(bytes), `${albumName}-${Date.now()}.${extension}`)
-  const albumIdentifier = Capacitor.getPlatform() === 'android' ? await ownAlbum() : undefined
-  await Media.savePhoto({ path: await asDataUrl(bytes), albumIdentifier })
+export async function saveImageToPhotosAlbum(picture: Blob) {
+  if (!onPhone)
+    return saveAs(URL.createObjectURL(picture), `${albumName}-${Date.now()}.${await endingOf(picture)}`)
+  const albumIdentifier = device.platform === 'android' ? await ownAlbum() : undefined
+  await lendPicture(picture, (path) => Media.savePhoto({ path, albumIdentifier }))
 }
 
 async function ownAlbum() {
@@ -115,11 +133,3 @@ function saveAs(address: string, name: string) {
   link.click()
   URL.revokeObjectURL(address)
 }
-
-const asDataUrl = (bytes: Blob) =>
-  new Promise<string>((resolve, reject) => {
-    const reader = new FileReader()
-    reader.onload = () => resolve(String(reader.result))
-    reader.onerror = () => reject(reader.error)
-    reader.readAsDataURL(bytes)
-  })

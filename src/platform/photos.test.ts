@@ -1,10 +1,12 @@
 import { Camera } from '@capacitor/camera'
 import { expect, it, vi } from 'vitest'
+import { removeFile } from './files'
 import { jpegQuality, pickPhoto } from './photos'
 
 vi.mock('./device', () => ({ onPhone: true }))
+vi.mock('./files', () => ({ removeFile: vi.fn() }))
 vi.mock('@capacitor/camera', async (original) => {
-  const album = ['a', 'b', 'c'].map((name) => ({ webPath: `data:image/jpeg,#/${name}.jpg` }))
+  const album = ['a', 'b', 'c'].map((name) => ({ path: `data:image/jpeg,#/${name}.jpg` }))
   const getPhoto = vi.fn(async () => album[0])
   // As on Android, which heeds a limit only above one.
   const pickImages = async ({ limit = 0 }) => ({ photos: album.slice(0, limit > 1 ? limit : undefined) })
@@ -24,8 +26,10 @@ it.each([
 it.each([
   [1, ['a.jpg']],
   [2, ['a.jpg', 'b.jpg']],
-])('lets people choose %i in the album', async (count, names) => {
+])('lets people choose %i in the album, and leaves no copy on the phone', async (count, names) => {
+  vi.mocked(removeFile).mockClear()
   expect((await pickPhoto({ from: 'album', count })).map(({ name }) => name)).toEqual(names)
+  expect(vi.mocked(removeFile).mock.calls.map(([path]) => path.replace(/.*\//, ''))).toEqual(names)
 })
 
 it('takes giving up for an answer, and nothing else', async () => {

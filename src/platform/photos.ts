@@ -1,5 +1,7 @@
 import { Camera, CameraDirection, CameraResultType, CameraSource } from '@capacitor/camera'
+import { Capacitor } from '@capacitor/core'
 import { onPhone } from './device'
+import { removeFile } from './files'
 
 /** Pictures beyond this many pixels come out of an older iPhone's canvas empty. */
 const mostPixels = 16_000_000
@@ -37,7 +39,7 @@ export async function pickPhoto({ from, count = 1, isFront }: PhotoWish): Promis
         ? (await Camera.pickImages({ limit: count, quality: photoQuality })).photos
         : [await pickOne(from, isFront)]
     const photos: LocalPhoto[] = []
-    for (const { webPath } of given) photos.push(await photoAt(webPath))
+    for (const { path } of given) photos.push(await photoAt(path!))
     return photos
   } catch (failure) {
     if (/cancel/i.test(String((failure as Error).message))) return []
@@ -54,11 +56,12 @@ const pickOne = (from: PhotoWish['from'], isFront?: boolean) =>
     quality: photoQuality,
   })
 
-/** A photo that a native part of the phone has written. */
-export async function photoAt(path = ''): Promise<LocalPhoto> {
-  const bytes = await (await fetch(path)).blob()
-  const name = /[^/]+\.\w+$/.exec(path)?.[0] ?? 'photo.jpg'
-  return { path, name, file: new File([bytes], name, { type: bytes.type || 'image/jpeg' }) }
+/** A photo that a native part of the phone has written. Its file goes: it may show somebody's identity card. */
+export async function photoAt(written: string): Promise<LocalPhoto> {
+  const bytes = await (await fetch(Capacitor.convertFileSrc(written))).blob()
+  removeFile(written)
+  const name = /[^/]+\.\w+$/.exec(written)?.[0] ?? 'photo.jpg'
+  return localPhoto(new File([bytes], name, { type: bytes.type || 'image/jpeg' }))
 }
 
 export const localPhoto = (file: File): LocalPhoto => ({

@@ -1,8 +1,8 @@
 import { Capacitor, CapacitorHttp, type HttpOptions } from '@capacitor/core'
+import { asBase64, blobOf } from '@/platform/base64'
 import { onPhone } from '@/platform/device'
 import { fetchBytes, nativeDownload, nativeHeaders, statusFailure } from '@/platform/download'
 import { firstDrawing } from '@/platform/firstDrawing'
-import { asBase64, blobOf } from './base64'
 import type { Headers } from './types'
 
 // A phone sends natively, since the server was built for native clients and lets no browser page in.

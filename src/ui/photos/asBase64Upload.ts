@@ -1,4 +1,4 @@
-import { asBase64 } from '@/core/server/base64'
+import { asBase64 } from '@/platform/base64'
 import { pathToBase64 } from '@/platform/photos'
 
 /**

@@ -1,6 +1,6 @@
 import { askAccepted, endpointTable } from '@/core/server'
-import { asBase64 } from '@/core/server/base64'
 import { store } from '@/core/store'
+import { asBase64 } from '@/platform/base64'
 import { keptFile } from '@/platform/keptFiles'
 import { uploadName } from '@/ui'
 import { submitProfile } from '../people'

@@ -1,5 +1,5 @@
 import { download } from '@/core/server'
-import { asBase64 } from '@/core/server/base64'
+import { asBase64 } from '@/platform/base64'
 import { pictureOf } from '@/platform/photos'
 import { settings } from '@/settings'
 import { drawPicture, drawText } from '@/ui'
