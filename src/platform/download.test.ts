@@ -1,7 +1,7 @@
 // @vitest-environment node
 import { Filesystem } from '@capacitor/filesystem'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import { fetchBytes } from './download'
+import { fetchBytes, readFile } from './download'
 import { downloadFile } from './files'
 
 vi.mock('./device', () => ({ onPhone: true }))
@@ -47,4 +47,9 @@ it('a phone, which would wait for good, is told the same limit', async () => {
   const native = vi.mocked(Filesystem.downloadFile).mockRejectedValue(new Error('timeout'))
   await expect(downloadFile('https://host/a.apk')).rejects.toThrow('timeout')
   expect(native.mock.lastCall?.[0]).toMatchObject({ connectTimeout: 60_000, readTimeout: 60_000 })
+})
+
+it('a file that Android does not find is not taken for an empty one', async () => {
+  vi.stubGlobal('fetch', async () => new Response('', { status: 404 }))
+  await expect(readFile('/data/cut.mp4')).rejects.toThrow('cut.mp4')
 })

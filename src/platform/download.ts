@@ -49,3 +49,10 @@ export async function fetchBytes(url: string, onDownload?: OnDownload): Promise<
   }
   return new Blob(parts, { type: reply.headers.get('content-type') ?? '' })
 }
+
+/** A file that a native part of the app has written. For one that is missing, Android answers without a byte. */
+export async function readFile(path: string): Promise<Blob> {
+  const bytes = await (await fetch(Capacitor.convertFileSrc(path))).blob()
+  if (!bytes.size) throw new Error(`There is no ${path}`)
+  return bytes
+}

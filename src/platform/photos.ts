@@ -1,6 +1,6 @@
 import { Camera, CameraDirection, CameraResultType, CameraSource } from '@capacitor/camera'
-import { Capacitor } from '@capacitor/core'
 import { onPhone } from './device'
+import { readFile } from './download'
 import { removeFile } from './files'
 
 /** Pictures beyond this many pixels come out of an older iPhone's canvas empty. */
@@ -58,7 +58,7 @@ const pickOne = (from: PhotoWish['from'], isFront?: boolean) =>
 
 /** A photo that a native part of the phone has written. Its file goes: it may show somebody's identity card. */
 export async function photoAt(written: string): Promise<LocalPhoto> {
-  const bytes = await (await fetch(Capacitor.convertFileSrc(written))).blob()
+  const bytes = await readFile(written)
   removeFile(written)
   const name = /[^/]+\.\w+$/.exec(written)?.[0] ?? 'photo.jpg'
   return localPhoto(new File([bytes], name, { type: bytes.type || 'image/jpeg' }))

@@ -1,4 +1,3 @@
-import { Capacitor } from '@capacitor/core'
 import { clearGround } from './clearGround'
 import { documentPath } from './files'
 import { followReports } from './reports'
@@ -89,7 +88,3 @@ export async function cropVideo(filePath?: string): Promise<CroppedVideo | undef
     followReports(shortVideos.startCrop, options, hear).catch(reject)
   })
 }
-
-/** What the crop editor has written. */
-export const readVideo = async (cropPath: string): Promise<Blob> =>
-  (await fetch(Capacitor.convertFileSrc(cropPath))).blob()

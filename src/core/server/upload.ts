@@ -1,6 +1,6 @@
-import { Capacitor } from '@capacitor/core'
 import { store } from '@/core/store'
 import { device } from '@/platform/device'
+import { readFile } from '@/platform/download'
 import { settings } from '@/settings'
 import { ports } from './endpoints'
 import { withoutGaps } from './gaps'
@@ -26,7 +26,7 @@ export interface Upload {
 export async function upload<T = unknown>(endpoint: Endpoint, wish: Upload): Promise<Reply<T>> {
   const { filePath, formData: fields = {}, name: part = 'file', timeout = 1_000_000, onProgress } = wish
   const { id } = store.familyinfo
-  const bytes = await fileAt(filePath).catch(unreachable)
+  const bytes = typeof filePath === 'string' ? await readFile(filePath).catch(unreachable) : filePath
   if (bytes.size > device.largestUpload)
     throw { message: '文件太大，手机传不上去，请换一个小一些的' } satisfies Failure
   const answer = await transferForm({
@@ -41,9 +41,6 @@ export async function upload<T = unknown>(endpoint: Endpoint, wish: Upload): Pro
   if (!reply || typeof reply !== 'object') throw { errMsg: 'empty reply' } satisfies Failure
   return withoutGaps(reply as Reply<T>)
 }
-
-const fileAt = async (path: string | File): Promise<Blob> =>
-  typeof path === 'string' ? (await fetch(Capacitor.convertFileSrc(path))).blob() : path
 
 /**
  * The server reads the kind of a file from its name; addresses inside the app have none. The rest of it is new, since

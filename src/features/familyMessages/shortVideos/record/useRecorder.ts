@@ -4,9 +4,10 @@ import { onHide, onLoad, onShow, onUnload, replacePage, useGoOn } from '@/core/p
 import { store } from '@/core/store'
 import { useAction } from '@/core/use'
 import { keepScreenOn } from '@/platform/device'
+import { readFile } from '@/platform/download'
 import { removeFile } from '@/platform/files'
 import { keepFile } from '@/platform/keptFiles'
-import { cropVideo, readVideo, recorderView, startPreview, stopPreview } from '@/platform/recorder'
+import { cropVideo, recorderView, startPreview, stopPreview } from '@/platform/recorder'
 import { ask, inform, useLeaving } from '@/ui'
 import { messageKinds } from '../../service'
 import { replaceVideo } from '../../writing'
@@ -75,7 +76,7 @@ export function useRecorder() {
   async function handOver({ cropPath, duration }: { cropPath: string; duration: number }) {
     const check = (size?: number) => problemOf({ duration: Math.round(duration), size }, maxTime)
     // What is too long may be larger than the phone's memory, and is not read.
-    const video = check(0) ? undefined : await readVideo(cropPath).catch(() => undefined)
+    const video = check(0) ? undefined : await readFile(cropPath).catch(() => undefined)
     removeFile(cropPath)
     const problem = check(video?.size)
     if (!video || problem) {
