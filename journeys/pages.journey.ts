@@ -157,6 +157,15 @@ test.describe('on a narrow iPhone', () => {
     }
   })
 
+  test('the foot of a page does not cover the lines that people add', async ({ app, page }) => {
+    await app.open('pages/jailemail/consulting')
+    const field = app.top.getByPlaceholder('请输入咨询内容')
+    await field.click()
+    await page.setViewportSize({ width, height: 308 })
+    for (let line = 0; line < 9; line++) await field.press('Enter')
+    await expect.poll(() => isEndInSight(field)).toBe(true)
+  })
+
   test('a page does not jump while people write a long text on it', async ({ app, page }) => {
     await app.open('pages/assistant/addNewAss/addNewAss')
     const field = app.top.getByPlaceholder('请输入内容')

@@ -1,38 +1,47 @@
 import { scrollManner } from './motion'
 
+type Field = HTMLInputElement | HTMLTextAreaElement
+
+const isField = (element: unknown): element is Field =>
+  element instanceof HTMLInputElement || element instanceof HTMLTextAreaElement
+
 /** What people write stays in sight. Called once. */
 export function keepLineInSight() {
   for (const kind of ['focus', 'input', 'blur']) {
-    addEventListener(kind, ({ target }) => target instanceof HTMLTextAreaElement && holdHeight(target), true)
+    addEventListener(kind, ({ target }) => isField(target) && followGrowth(target), true)
   }
   // Phones make the page smaller while their keyboard is open, and may leave its field beneath the edge.
   let height = innerHeight
   addEventListener('resize', () => {
     const isSmaller = innerHeight < height
     height = innerHeight
-    const field = document.activeElement
-    const isField = field instanceof HTMLInputElement || field instanceof HTMLTextAreaElement
-    if (isSmaller && isField) showLine(field)
+    if (isSmaller && isField(document.activeElement)) showLine(document.activeElement)
   })
 }
 
 /**
  * The kit measures a growing text area by making it low for a moment. The page would be too short then for where people
- * are in it, and jump.
+ * are in it, and jump. The phone scrolls to a new line by itself, but also to where the foot of the page covers it.
  */
-function holdHeight({ parentElement: box }: HTMLTextAreaElement) {
+function followGrowth(field: Field) {
+  const box = field.parentElement
   if (!box) return
   box.style.minHeight = `${box.offsetHeight}px`
   requestAnimationFrame(() => {
     box.style.minHeight = ''
+    if (field === document.activeElement) showLine(field)
   })
 }
 
-function showLine(field: HTMLInputElement | HTMLTextAreaElement) {
+function showLine(field: Field) {
+  // Its page may have just been left.
+  if (!field.offsetHeight) return
   const box = field.getBoundingClientRect()
   const { top, bottom } = field instanceof HTMLTextAreaElement ? showCaret(field) : box
   const isSeen = (y: number) => document.elementFromPoint(box.left + box.width / 2, y)?.contains(field)
-  if (isSeen(top + 1) && isSeen(bottom - 1)) return
+  // The phone's own scrolling leaves the edge of a line outside.
+  const edge = (bottom - top) / 4
+  if (isSeen(top + edge) && isSeen(bottom - edge)) return
   const scroller = scrollerOf(field)
   const frame = scroller.getBoundingClientRect()
   // To its middle, since bars may lie over both ends.
@@ -51,19 +60,16 @@ function showCaret(area: HTMLTextAreaElement) {
   return { top: onScreen(caret.top), bottom: onScreen(caret.bottom) }
 }
 
-/** No text area tells where its caret is, so its text is laid out a second time. */
+/** No text area tells where its caret is, but a second one tells how high the text up to there is. */
 function caretIn(area: HTMLTextAreaElement) {
-  const copy = document.createElement('div')
-  const style = getComputedStyle(area)
-  for (const name of style) copy.style.setProperty(name, style.getPropertyValue(name))
-  Object.assign(copy.style, { position: 'fixed', height: 'auto', visibility: 'hidden' })
-  copy.textContent = area.value.slice(0, area.selectionEnd)
-  const caret = copy.appendChild(document.createElement('span'))
-  caret.textContent = '|'
-  document.body.append(copy)
-  const { offsetTop: top, offsetHeight } = caret
+  const copy = area.cloneNode() as HTMLTextAreaElement
+  const width = `${area.offsetWidth}px`
+  Object.assign(copy.style, { position: 'absolute', width, height: 0, minHeight: 0, paddingBottom: 0 })
+  copy.value = `${area.value.slice(0, area.selectionEnd)}|`
+  area.after(copy)
+  const bottom = copy.scrollHeight
   copy.remove()
-  return { top, bottom: top + offsetHeight }
+  return { top: bottom - Number.parseFloat(getComputedStyle(area).lineHeight), bottom }
 }
 
 function scrollerOf(element: Element): Element {
