@@ -42,7 +42,7 @@ function showLine(field: Field) {
   // The phone's own scrolling leaves the edge of a line outside.
   const edge = (bottom - top) / 4
   if (isSeen(top + edge) && isSeen(bottom - edge)) return
-  const scroller = scrollerOf(field)
+  const scroller = scrollerOf(field.parentElement!)
   const frame = scroller.getBoundingClientRect()
   // To its middle, since bars may lie over both ends.
   scroller.scrollBy({ top: (top + bottom - frame.top - frame.bottom) / 2, behavior: scrollManner() })
@@ -73,9 +73,9 @@ function caretIn(area: HTMLTextAreaElement) {
 }
 
 function scrollerOf(element: Element): Element {
-  const parent = element.parentElement
-  if (!parent) return document.documentElement
-  const { overflowY } = getComputedStyle(parent)
-  const scrolls = parent.scrollHeight > parent.clientHeight && /auto|scroll/.test(overflowY)
-  return scrolls ? parent : scrollerOf(parent)
+  const { overflowY, position } = getComputedStyle(element)
+  const scrolls = element.scrollHeight > element.clientHeight && /auto|scroll/.test(overflowY)
+  const { parentElement } = element
+  // A dialog does not move with the page below it.
+  return scrolls || position === 'fixed' || !parentElement ? element : scrollerOf(parentElement)
 }
