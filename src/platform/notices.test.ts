@@ -7,17 +7,21 @@ vi.mock('@capacitor/local-notifications', () => ({
   LocalNotifications: { checkPermissions: vi.fn(), schedule: vi.fn(), getDeliveredNotifications: vi.fn() },
 }))
 
-/** The plug-in's `schedule` puts the question itself to whoever has not answered it. */
+/**
+ * The plug-in's `schedule` puts the question itself to whoever has not answered it, and opens Android's settings for a
+ * notice that may be exact.
+ */
 it.each([
-  ['granted', 1],
-  ['prompt', 0],
-  ['prompt-with-rationale', 0],
-  ['denied', 0],
-] as const)('a visit that rings puts no question between: %s', async (display, shown) => {
+  ['granted', [false]],
+  ['prompt', []],
+  ['prompt-with-rationale', []],
+  ['denied', []],
+] as const)('a visit that rings puts nothing between: %s', async (display, shown) => {
   vi.mocked(LocalNotifications.schedule).mockClear()
   vi.mocked(LocalNotifications.checkPermissions).mockResolvedValue({ display })
   await postNotice('点击开始远程视频探视')
-  expect(LocalNotifications.schedule).toHaveBeenCalledTimes(shown)
+  const notices = vi.mocked(LocalNotifications.schedule).mock.calls.flatMap(([wish]) => wish.notifications)
+  expect(notices.map(({ isExactNotification }) => isExactNotification)).toEqual(shown)
 })
 
 it('a push that nobody has opened yet is no call', async () => {

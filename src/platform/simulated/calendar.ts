@@ -40,7 +40,8 @@ export const calendar: Pick<
     events.write([...events.read(), { ...event, id }])
     return { id, ics: null }
   },
-  async deleteEvent({ id }) {
-    events.write(events.read().filter((event) => event.id !== id))
+  /** Of one that is repeated, phones delete a single day unless they are told otherwise. */
+  async deleteEvent({ id, span }) {
+    events.write(events.read().filter((event) => event.id !== id || (event.recurrence && span !== 1)))
   },
 }

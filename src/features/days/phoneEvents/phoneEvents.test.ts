@@ -303,6 +303,7 @@ describe('with two phones in a family', () => {
     })
     await ended(sending().submit(wish))
     expect(note).toMatchObject({ calendarId: '1' })
+    await ended(catchUp('note', [older, note!]))
     await deleteEventsOf('note', 'note-0')
     expectInStep()
   })

@@ -12,8 +12,12 @@ afterAll(() => {
   device.platform = 'android'
 })
 
-it('asks on an iPhone for notices, however long it looks for its place', async () => {
-  device.platform = 'ios'
+it.each([
+  ['android', ['notices']],
+  ['ios', ['location', 'notices']],
+] as const)('asks on %s for notices, however long it looks for its place', async (platform, asked) => {
+  vi.mocked(askPermission).mockClear()
+  device.platform = platform
   await askPermissions(vi.fn())
-  expect(vi.mocked(askPermission).mock.calls).toEqual([['location'], ['notices']])
+  expect(vi.mocked(askPermission).mock.calls.flat()).toEqual(asked)
 })
