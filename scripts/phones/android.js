@@ -1,5 +1,5 @@
-import { cpSync } from 'node:fs'
-import { abilities, buildNumber, change, insert, lines, otherApps, urlSchemes, version } from './project.js'
+import { cpSync, readFileSync, writeFileSync } from 'node:fs'
+import { abilities, buildNumber, change, otherApps, urlSchemes, version } from './project.js'
 
 const main = 'android/app/src/main'
 
@@ -22,7 +22,8 @@ ${lines(otherApps.android, (name) => `<package android:name="${name}" />`)}
     [/allowBackup="\w+"/, 'allowBackup="false"'],
   ])
   change(`${main}/java/app/tamsel/family/MainActivity.java`, [
-    // An Android that reads this only now keeps no connection: the others are told by src/platform/download.ts.
+    // Android sends a POST again by itself when a kept connection breaks. Some have read this setting before the app
+    // starts: src/platform/download.ts tells those with each request.
     [
       /(extends BridgeActivity \{)(\n.*http\.keepAlive.*\n)?/,
       '$1\n    static { System.setProperty("http.keepAlive", "false"); }\n',
@@ -33,4 +34,18 @@ ${lines(otherApps.android, (name) => `<package android:name="${name}" />`)}
     [/versionName .*/, `versionName "${version}"`],
   ])
   cpSync(new URL('res', import.meta.url), `${main}/res`, { recursive: true })
+}
+
+const lines = (items, line) => items.map(line).join('\n')
+
+/** Puts each text before its tag, in place of what was put there earlier. */
+function insert(file, texts) {
+  const [start, end] = ['<!-- from scripts/phones.json -->\n', '<!-- end -->\n']
+  let written = readFileSync(file, 'utf8').replace(new RegExp(`${start}[^]*?${end}`, 'g'), '')
+  for (const [tag, text] of Object.entries(texts)) {
+    const at = written.lastIndexOf(tag)
+    if (at < 0) throw new Error(`${file} has no ${tag}`)
+    written = `${written.slice(0, at)}${start}${text}\n${end}${written.slice(at)}`
+  }
+  writeFileSync(file, written)
 }

@@ -9,20 +9,6 @@ export const { abilities, otherApps, urlSchemes, privacy } = readJson('../phones
 export const buildNumber = (version) =>
   version.split('.', 3).reduce((number, part) => number * 1000 + Number.parseInt(part, 10), 0)
 
-export const lines = (items, line) => items.map(line).join('\n')
-
-/** Puts each text before its tag, in place of what was put there earlier. */
-export function insert(file, texts) {
-  const [start, end] = ['<!-- from scripts/phones.json -->\n', '<!-- end -->\n']
-  let written = readFileSync(file, 'utf8').replace(new RegExp(`${start}[^]*?${end}`, 'g'), '')
-  for (const [tag, text] of Object.entries(texts)) {
-    const at = written.lastIndexOf(tag)
-    if (at < 0) throw new Error(`${file} has no ${tag}`)
-    written = `${written.slice(0, at)}${start}${text}\n${end}${written.slice(at)}`
-  }
-  writeFileSync(file, written)
-}
-
 /** Replaces what came with the project. Each pattern must fit again after its own change. */
 export function change(file, changes) {
   let text = readFileSync(file, 'utf8')

@@ -21,7 +21,7 @@ export interface PhoneEvent {
  * Why the calendar was left as it is: people have just said no, the phone does not even ask them any more, or the
  * calendar took nothing.
  */
-export type CalendarObstacle = 'refused' | 'closed' | 'failed'
+type CalendarObstacle = 'refused' | 'closed' | 'failed'
 
 /** Registered here, since the package's own stand-in for browsers keeps no calendar. */
 const calendar = registerPlugin<CapacitorCalendarPlugin>('CapacitorCalendar', {

@@ -1,4 +1,4 @@
-import { Camera } from '@capacitor/camera'
+import { Camera, type GalleryImageOptions } from '@capacitor/camera'
 import { expect, it, vi } from 'vitest'
 import { removeFile } from './files'
 import { jpegQuality, pickPhoto } from './photos'
@@ -6,10 +6,14 @@ import { jpegQuality, pickPhoto } from './photos'
 vi.mock('./device', () => ({ onPhone: true }))
 vi.mock('./files', () => ({ removeFile: vi.fn() }))
 vi.mock('@capacitor/camera', async (original) => {
-  const album = ['a', 'b', 'c'].map((name) => ({ path: `data:image/jpeg,#/${name}.jpg` }))
-  const getPhoto = vi.fn(async () => album[0])
+  // Left alone, iPhones give photos that are too large to be sent.
+  const album = (quality = 100) =>
+    ['a', 'b', 'c'].map((name) => ({ path: `data:image/jpeg,#/${quality > 80 ? 'large' : name}.jpg` }))
+  const getPhoto = vi.fn(async ({ quality }) => album(quality)[0])
   // As on Android, which heeds a limit only above one.
-  const pickImages = async ({ limit = 0 }) => ({ photos: album.slice(0, limit > 1 ? limit : undefined) })
+  const pickImages = async ({ limit = 0, quality }: GalleryImageOptions) => ({
+    photos: album(quality).slice(0, limit > 1 ? limit : undefined),
+  })
   return { ...(await original<object>()), Camera: { getPhoto, pickImages } }
 })
 
