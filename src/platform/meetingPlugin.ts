@@ -68,7 +68,7 @@ export function initMeeting(account: MeetingAccount, onMessage?: OnMeetingMessag
 function ring({ meetingId = '', meetingPwd = '' }: MeetingPluginMessage) {
   visitCalls.raise({ meetingId, meetingPsw: meetingPwd })
   // Everyone who holds the phone can read its notices: the password stays out of them.
-  void postNotice(ringing, { type: 'meeting', meetingId, orderId: '' })
+  void postNotice(ringing, { type: 'meeting', meetingId, orderId: '' }, true)
 }
 
 /** After the end of a call that found the user in the waiting room: earlier calls were missed. */

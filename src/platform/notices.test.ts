@@ -4,7 +4,12 @@ import { pendingNotices, postNotice } from './notices'
 
 vi.mock('./device', () => ({ onPhone: true }))
 vi.mock('@capacitor/local-notifications', () => ({
-  LocalNotifications: { checkPermissions: vi.fn(), schedule: vi.fn(), getDeliveredNotifications: vi.fn() },
+  LocalNotifications: {
+    checkPermissions: vi.fn(),
+    schedule: vi.fn(),
+    createChannel: vi.fn(async () => {}),
+    getDeliveredNotifications: vi.fn(),
+  },
 }))
 
 /**
@@ -12,16 +17,16 @@ vi.mock('@capacitor/local-notifications', () => ({
  * notice that may be exact.
  */
 it.each([
-  ['granted', [false]],
+  ['granted', [[false, 'calls']]],
   ['prompt', []],
   ['prompt-with-rationale', []],
   ['denied', []],
 ] as const)('a visit that rings puts nothing between: %s', async (display, shown) => {
   vi.mocked(LocalNotifications.schedule).mockClear()
   vi.mocked(LocalNotifications.checkPermissions).mockResolvedValue({ display })
-  await postNotice('点击开始远程视频探视')
+  await postNotice('点击开始远程视频探视', '', true)
   const notices = vi.mocked(LocalNotifications.schedule).mock.calls.flatMap(([wish]) => wish.notifications)
-  expect(notices.map(({ isExactNotification }) => isExactNotification)).toEqual(shown)
+  expect(notices.map(({ isExactNotification, channelId }) => [isExactNotification, channelId])).toEqual(shown)
 })
 
 it('a push that nobody has opened yet is no call', async () => {
