@@ -39,7 +39,8 @@ test('how far a unit is stands there once the phone has been located', async ({ 
   // Only an iPhone tells home where it is.
   await Promise.all([page.waitForEvent('load'), app.tell('sandbox:platform', { platform: 'ios' })])
   await app.isAt('pages/index/home')
-  await app.pullDown()
-  await openChooser()
-  await expect(app.top.getByText(/ km$/)).not.toHaveCount(0)
+  await expect(async () => {
+    await openChooser()
+    await expect(app.top.getByText(/ km$/)).not.toHaveCount(0, { timeout: 500 })
+  }).toPass()
 })

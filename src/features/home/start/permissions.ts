@@ -20,9 +20,9 @@ const wanted = [
 export async function askPermissions(ask: Ask) {
   if (device.platform === 'ios') {
     await askPermission('location')
+    await askPermission('notices')
     // The phone may look for it longer than people stay.
     void keepPlace()
-    await askPermission('notices')
     return
   }
   await askPermission('notices')

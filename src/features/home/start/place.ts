@@ -14,11 +14,14 @@ export async function keepPlace() {
   if (device.platform !== 'ios') return
   try {
     const place = await locate()
+    const position = toGcj02(place)
+    // Distances need no address, which may take long.
+    store.thisLocation = position
     const address = await addressAt(place)
     if (!address) return
     const { province, city, district, street, streetNum } = address
     store.thisLocation = {
-      ...toGcj02(place),
+      ...position,
       address: { ...address, province: known(province).replace('省', '') },
     }
     store.detailAddress2 = {
