@@ -84,6 +84,32 @@ test('a letter that was not paid in Alipay is told so, and can be paid there aga
   expect((await chargesOfSent(server)).slice(0, -earlier)).toEqual(['3 paid'])
 })
 
+for (const [title, weather, left] of [
+  ['has paid after all', 'late', 12],
+  ['will not pay any more', 'lost', 15],
+] as const)
+  test(`after a restart a letter is not paid by Alipay until it is sure that the balance ${title}`, async ({
+    app,
+    page,
+    server,
+  }) => {
+    await writeMessage(app)
+    await app.tap('发送')
+    await app.isAnswered()
+    await server.weatherOnce(weather, 'familyMessagePay')
+    await app.tap('立即支付')
+    await expect.poll(async () => (await server.look('weather')).next).toBe('')
+    await page.reload()
+    await openAlipay(app)
+    await expect(page.getByRole('dialog')).toContainText('还不能确定是否已支付，请稍后查询，不要重复支付')
+    await app.answer('我知道了')
+    await app.pass(20)
+    await openAlipay(app)
+    if (weather === 'lost') await inSheet(page, '支付宝', '支付')
+    await app.isAt(messagePages.paid)
+    expect((await purses(server, 'family-1')).letter).toBe(left)
+  })
+
 test('photos that arrive after people have gone back are told to be sent, and are not offered again', async ({
   app,
   page,

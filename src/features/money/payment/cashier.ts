@@ -18,9 +18,32 @@ const longestWay = 10 * 60_000
 const isOnItsWay = ({ calledPaidAt = 0 }: { calledPaidAt?: number }) =>
   serverNow() - calledPaidAt < longestWay
 
-/** By their codes, the orders that the balance may be paying: the server calls them unpaid until it has. */
-const beingPaid = new Set<string>()
-export const isBeingPaid = ({ code }: { code: string }) => beingPaid.has(code)
+/** The tries of the balance to pay an order, which the server calls unpaid until one has succeeded. */
+const tries = new Set<{ code: string }>()
+export const isBeingPaid = ({ code }: { code: string }) => [...tries].some((one) => one.code === code)
+/** The latest end of the tries, for when the app is started anew before they are over. */
+const triedUntil = (code: string) => keptForFamily<number>(`balanceTriedUntil.${code}`)
+
+/** Answers what ends it. Another one may be refused at once, while the first is still on its way. */
+function beginTry(code: string, seconds = longestRequest + settling) {
+  const until = triedUntil(code)
+  const own = { code }
+  tries.add(own)
+  until.write(serverNow() + seconds * 1000)
+  return () => {
+    tries.delete(own)
+    if (!isBeingPaid(own)) until.remove()
+  }
+}
+
+/** Nobody waits for the balance any more since the app was started anew, but it may still pay. */
+function awaitBalance(order: { code: string }) {
+  if (isBeingPaid(order) || serverNow() >= (triedUntil(order.code).read() ?? 0)) return false
+  const end = beginTry(order.code, settling)
+  void pause(settling * 1000).then(end)
+  return true
+}
+
 /** The balance pays no order twice, but a payment app or another order would take money beside it. */
 const mayBePaid = <Wish>(order: Order<Wish>): PayOutcome<Wish> => ({
   is: 'unanswered',
@@ -128,15 +151,6 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
     return standing
   }
 
-  /** Nobody waits for the balance any more since the app was started anew, but it may still pay. */
-  function awaitBalance({ code, method, at, isInFlight }: Order<Wish>) {
-    const isRecent = serverNow() - at < (longestRequest + settling) * 1000
-    if (!kind.pay || method !== 'balance' || !isInFlight || !isRecent || beingPaid.has(code)) return false
-    beingPaid.add(code)
-    void pause(settling * 1000).then(() => beingPaid.delete(code))
-    return true
-  }
-
   /** What has become of an order that went to be paid. */
   const check = (order: Order<Wish>, looks?: number): Promise<Outcome> =>
     follow(order.code, awaitBalance(order) ? settling + 1 : looks).then(
@@ -234,13 +248,12 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
     placed: Order<Wish>,
     method: PayMethod,
   ): Promise<Outcome | ReadyOrder<Wish>> {
+    awaitBalance(placed)
     if (method !== 'balance' && isBeingPaid(placed)) return mayBePaid(placed)
     const order = kind.pay
       ? hold({ ...placed, method, at: serverNow(), isInFlight: method === 'balance' }, slot)
       : { ...placed, isInFlight: false }
-    // Another try for the same order may be refused at once, while the first one is still on its way.
-    const isFirst = !isBeingPaid(order)
-    if (order.isInFlight) beingPaid.add(order.code)
+    const endTry = order.isInFlight ? beginTry(order.code) : undefined
     try {
       const reply = kind.pay?.(order.code, method, order.wish)
       const payData = await (reply && order.isInFlight
@@ -257,7 +270,7 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
       }
       return order.isInFlight ? await check(order, settling + 1) : { is: 'unanswered', failure, order }
     } finally {
-      if (isFirst) beingPaid.delete(order.code)
+      endTry?.()
     }
   }
 

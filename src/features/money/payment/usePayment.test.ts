@@ -381,6 +381,7 @@ it('opens no payment app after a restart while the balance may still be paying',
   const isInFlight = true
   const held = { code: enter('letter').code, wish: 'letter', method: 'balance', at: Date.now(), isInFlight }
   keptForFamily('order.inTwo').write(held)
+  keptForFamily(`balanceTriedUntil.${held.code}`).write(Date.now() + 60_000)
   await open(inTwo)
   document.querySelector<HTMLElement>('.wait-box button')!.click()
   await tap('letter', 'wechat')
@@ -448,6 +449,20 @@ it.each<[string, string, PayMethod]>([
   await pass()
   await tap(wish, method)
   expect([outcomes, orders.length, opened()]).toEqual([['refused', 'unanswered', 'unanswered'], 1, []])
+})
+
+it('opens no payment app while a second try of the balance is on its way, although the first has failed', async () => {
+  payOrder.mockImplementationOnce(() => new Promise((_, fail) => setTimeout(fail, 10_000, broken)))
+  payOrder.mockImplementationOnce(unanswered)
+  await open(inTwo)
+  for (const _ of [1, 2]) {
+    await tap('letter', 'balance')
+    document.querySelector<HTMLElement>('.wait-box button')!.click()
+    await pass(1)
+  }
+  await pass(40)
+  await tap('letter', 'alipay')
+  expect(opened()).toEqual([])
 })
 
 it('opens no payment app from the list of orders while the balance may be paying', async () => {
