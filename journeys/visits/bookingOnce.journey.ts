@@ -1,4 +1,4 @@
-import type { Page, Route as PlaywrightRoute } from '@playwright/test'
+import type { Page } from '@playwright/test'
 import { expect, minute, test } from '../support'
 import { App } from '../support/app'
 import type { Server } from '../support/server'
@@ -20,12 +20,15 @@ async function withholdRecords(page: Page) {
 
 /** The same as soon as the next booking has gone out. */
 async function withholdOnceSent(page: Page) {
-  const send = async (route: PlaywrightRoute) => {
-    await withholdRecords(page)
-    await route.fallback()
-  }
-  await page.route(/addAiphoneAppoint/, send, { times: 1 })
-  return () => page.unroute(/myAppointment/)
+  const either = /addAiphoneAppoint|myAppointment/
+  let isSent = false
+  await page.route(either, (route) => {
+    const isBooking = route.request().url().includes('addAiphoneAppoint')
+    if (isSent && !isBooking) return route.abort()
+    isSent ||= isBooking
+    return route.fallback()
+  })
+  return () => page.unroute(either)
 }
 
 async function takeSlot(app: App, time: string) {
