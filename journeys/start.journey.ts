@@ -111,10 +111,8 @@ test('two quick taps open one page and touch nothing on it', async ({ app, page 
 
 test('on an iPhone a swipe from the left edge goes back one page, and no other drag does', async ({
   app,
-  page,
 }) => {
-  await Promise.all([page.waitForEvent('load'), app.tell('sandbox:platform', { platform: 'ios' })])
-  await app.isAt('pages/index/home')
+  await app.changePhone({ platform: 'ios' })
   await app.open(portal)
   const entry = app.top.getByRole('button', { name: '视讯电话预约' })
   await entry.click()

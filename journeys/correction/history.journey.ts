@@ -58,7 +58,7 @@ test('each day shows its own roll calls, also after quick taps and failures', as
   await expect(app.top.getByRole('listitem')).toHaveCount(2)
 })
 
-test('the guides open from the roll call and, on Android, from the my tab', async ({ app, page }) => {
+test('the guides open from the roll call and, on Android, from the my tab', async ({ app }) => {
   await app.open(hub)
   await app.tap('使用说明')
   await shows(app, '社矫服务使用说明', '仍然不行')
@@ -67,10 +67,7 @@ test('the guides open from the roll call and, on Android, from the my tab', asyn
     ['OPPO', '允许完全后台行为'],
     ['Nokia', '省电策略'],
   ] as const) {
-    await Promise.all([
-      page.waitForEvent('load'),
-      app.tell('sandbox:platform', { platform: 'android', brand }),
-    ])
+    await app.changePhone({ platform: 'android', brand })
     await app.open('pages/my/my')
     await app.tapRow('权限设置')
     await shows(app, '请勿开启 “省电模式”', step)

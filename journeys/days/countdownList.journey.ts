@@ -102,8 +102,7 @@ for (const [phone, kind, event] of [
       calendarId: '1',
     }
     await addElsewhere(server, elsewhere)
-    await Promise.all([page.waitForEvent('load'), app.tell('sandbox:platform', kind)])
-    await app.isAt('pages/index/home')
+    await app.changePhone(kind)
     await app.open('pages/countdownDay/countdown')
     await app.open('pages/addAnyDays/addDays', { type: 3, isEdit: 1, title: '妈妈生日' })
     await app.tapRow('出生日期')

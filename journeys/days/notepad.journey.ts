@@ -163,8 +163,7 @@ for (const [way, comeBack] of [
     page,
     server,
   }) => {
-    await Promise.all([page.waitForEvent('load'), app.tell('sandbox:platform', { platform: 'ios' })])
-    await app.isAt('pages/index/home')
+    await app.changePhone({ platform: 'ios' })
     await allowCalendar(page, false)
     await app.open(editor)
     await app.fill({ 记事本标题: '买药' })

@@ -28,7 +28,7 @@ test('the unit chooser takes only a unit that has the service, also after a relo
   await app.isAt('pages/index/jianyu')
 })
 
-test('how far a unit is stands there once the phone has been located', async ({ app, page }) => {
+test('how far a unit is stands there once the phone has been located', async ({ app }) => {
   const openChooser = async () => {
     await app.open('pages/addFamilies/syoufkValidation')
     await expect(app.top.getByRole('button', { name: '青山监狱' })).toBeVisible()
@@ -37,8 +37,7 @@ test('how far a unit is stands there once the phone has been located', async ({ 
   await expect(app.top.getByText(/ km$/)).toHaveCount(0)
 
   // Only an iPhone tells home where it is.
-  await Promise.all([page.waitForEvent('load'), app.tell('sandbox:platform', { platform: 'ios' })])
-  await app.isAt('pages/index/home')
+  await app.changePhone({ platform: 'ios' })
   await expect(async () => {
     await openChooser()
     await expect(app.top.getByText(/ km$/)).not.toHaveCount(0, { timeout: 500 })

@@ -103,8 +103,7 @@ test('a phone that can send little says so first, and has people shorten a large
   // Without an encoder the crop editor leaves a video as large as it is.
   await page.addInitScript(() => Reflect.deleteProperty(window, 'VideoEncoder'))
   const limits = { platform: 'android', largestUpload: 1_800_000 } as const
-  await Promise.all([page.waitForEvent('load'), app.tell('sandbox:platform', limits)])
-  await app.isAt('pages/index/home')
+  await app.changePhone(limits)
   await app.open('pages/familyMessage/remarks/record')
   await expect(page.getByText('最长拍摄9秒')).toBeVisible()
 

@@ -209,6 +209,12 @@ export class App {
     await expect.poll(isHeard, { ...often, message: `Nobody hears ${name}` }).toBe(true)
   }
 
+  /** The app starts anew, on another kind of phone. */
+  async changePhone(kind: Signals['sandbox:platform']) {
+    await Promise.all([this.page.waitForEvent('load'), this.tell('sandbox:platform', kind)])
+    await this.isAt('pages/index/home')
+  }
+
   /** Turns these switches of the phone's settings, such as "相机", without which calls and recorders are refused. */
   async turnSwitches(...names: string[]) {
     await this.tell('sandbox:settings', {})

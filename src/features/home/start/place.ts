@@ -16,7 +16,7 @@ export async function keepPlace() {
     const place = await locate()
     const position = toGcj02(place)
     // Distances need no address, which may take long.
-    store.thisLocation = position
+    store.thisLocation = { ...store.thisLocation, ...position }
     const address = await addressAt(place)
     if (!address) return
     const { province, city, district, street, streetNum } = address
