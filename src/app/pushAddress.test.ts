@@ -2,7 +2,10 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import './pushAddress'
 
 /** The account's address on the server, and how the next requests fare: so many seconds on their way, or lost. */
-const server = vi.hoisted(() => ({ regid: '', network: [] as (number | 'lost' | 'replyLost')[] }))
+const server = vi.hoisted(() => ({
+  regid: '' as string | undefined,
+  network: [] as (number | 'lost' | 'replyLost')[],
+}))
 
 vi.mock('@/platform/push', () => ({ getPushRegistrationId: async () => 'this phone' }))
 vi.mock('@/core/server/transport', () => ({
@@ -92,7 +95,9 @@ it.each([
 it.each([
   ['this phone', ''],
   ['another phone', 'another phone'],
-])('goes on after a restart; the address of %s is then "%s"', async (standing, after) => {
+  // A phone of another kind, say, that the reply does not name.
+  [undefined, undefined],
+])('goes on after a restart; where the server names "%s", it then has "%s"', async (standing, after) => {
   server.network = ['lost']
   app.signOut()
   await pass(1)

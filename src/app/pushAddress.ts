@@ -72,8 +72,8 @@ async function withdraw(id: string) {
   const post = { method: 'POST' }
   const { result } = await http5<{ regid?: string } | null>(endpointTable.get_infoById, {}, post, id)
   if (isSignedIn(id)) return
-  // Any other is the address of the phone that has the account now.
-  if ((result?.regid ?? own) === own)
+  // Another phone may have the account by now, also where the server names none.
+  if (result?.regid === own)
     await http5(endpointTable.upload_push_registrationId, { id, regid: '' }, post, id)
   delete store.pushAddresses[id]
 }
