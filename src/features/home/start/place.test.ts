@@ -1,10 +1,13 @@
-import { afterAll, expect, test, vi } from 'vitest'
+import { afterAll, beforeAll, expect, test, vi } from 'vitest'
 import { store } from '@/core/store'
 import { device } from '@/platform/device'
 import { addressAt, locate } from '@/platform/location'
 import { keepPlace } from './place'
 
 vi.mock('@/platform/location', () => ({ locate: vi.fn(), addressAt: vi.fn() }))
+beforeAll(() => {
+  device.platform = 'ios'
+})
 afterAll(() => {
   device.platform = 'android'
 })
@@ -16,9 +19,23 @@ test.each([
   ['北京市', '北京市', '北京市广州市天河区'],
   ['undefined', '', '广州市天河区'],
 ])('a phone in %s', async (province, kept, line) => {
-  device.platform = 'ios'
   vi.mocked(locate).mockResolvedValue({ longitude: 113, latitude: 23 })
   vi.mocked(addressAt).mockResolvedValue({ province, ...street })
   await keepPlace()
   expect([store.thisLocation.address?.province, store.detailAddress]).toEqual([kept, line])
+})
+
+test.each([
+  ['stays a few streets on', { longitude: 113.1, latitude: 23.1 }, '广东', '广州市'],
+  ['goes in another province', { longitude: 113, latitude: 28 }, undefined, undefined],
+])('while the phone knows no new address, the old one %s', async (_, place, province, city) => {
+  vi.mocked(locate).mockResolvedValueOnce({ longitude: 113, latitude: 23 }).mockResolvedValueOnce(place)
+  vi.mocked(addressAt)
+    .mockResolvedValueOnce({ province: '广东省', ...street })
+    .mockResolvedValueOnce(undefined)
+  await keepPlace()
+  await keepPlace()
+  expect(store.thisLocation.address?.province).toBe(province)
+  expect(store.detailAddress2.city).toBe(city)
+  expect(Number(store.thisLocation.latitude)).toBeCloseTo(place.latitude, 1)
 })

@@ -2,12 +2,29 @@ import { askServer, endpointTable, tellFailure } from '@/core/server'
 import { globalData, store } from '@/core/store'
 import { toGcj02 } from '@/platform/chinaMaps'
 import { device } from '@/platform/device'
-import { addressAt, locate } from '@/platform/location'
+import { addressAt, locate, type Place } from '@/platform/location'
 import { getNetworkType } from '@/platform/network'
 import { isHomeInSight } from './alive'
 
 /** Services write these where they know nothing. */
 const known = (part?: string) => (part && !['null', 'undefined'].includes(part) ? part : '')
+
+const longestDrive = 50
+const kilometresOfDegree = 111
+
+/** So far from the last position that its address says nothing any more. */
+function isElsewhere({ latitude, longitude }: Place) {
+  const last = store.thisLocation
+  const north = latitude - Number(last.latitude)
+  const east = (longitude - Number(last.longitude)) * Math.cos((latitude * Math.PI) / 180)
+  return Math.hypot(north, east) * kilometresOfDegree > longestDrive
+}
+
+function forgetAddress() {
+  store.thisLocation = {}
+  store.detailAddress2 = {}
+  store.detailAddress = ''
+}
 
 /** Where the phone is. Only iPhones are asked at home; on Android the pages that need it ask for themselves. */
 export async function keepPlace() {
@@ -15,6 +32,7 @@ export async function keepPlace() {
   try {
     const place = await locate()
     const position = toGcj02(place)
+    if (isElsewhere(position)) forgetAddress()
     // Distances need no address, which may take long.
     store.thisLocation = { ...store.thisLocation, ...position }
     const address = await addressAt(place)
