@@ -125,6 +125,18 @@ test.describe('a booking at a unit’s own server', () => {
     await expect(page.getByRole('dialog', { name: '模拟视频通话中' })).toBeVisible()
   })
 
+  test('a running visit is joined at a centre that offers nothing else', async ({ app, page, server }) => {
+    await page.route(/getTmSyou/, (route) =>
+      route.request().postDataJSON().type === 'jdYcService'
+        ? route.fallback()
+        : route.fulfill({ json: { status: 1, result: null } }),
+    )
+    await app.signInAs('李桂英')
+    await push(app, server, '4-A', `${server.address}server/unit/jd-chunhui/`)
+    await app.tap('接听')
+    await expect(page.getByRole('dialog', { name: '模拟视频通话中' })).toBeVisible()
+  })
+
   test('nobody waits at the door of a visit whose sign-in is refused', async ({ app, page, server }) => {
     await push(app, server, '2-A')
     await app.turnSwitches('相机')

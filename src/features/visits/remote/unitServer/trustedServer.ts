@@ -4,8 +4,8 @@ import { linkedUnits } from '@/features/family/units'
 
 const same = (one: string | undefined, other: string) => one?.replace(/\/?$/, '/') === other
 
-/** What a unit's own server may be there for: remote meetings, or visits in person at a prison or a centre. */
-const services = ['ycService', 'xcService', 'jdXcService']
+/** What a unit's own server may be there for: remote meetings or visits in person, at a prison or a centre. */
+const services = ['ycService', 'jdYcService', 'xcService', 'jdXcService']
 
 /**
  * Anybody who can send a push can name an address, and that server is trusted with a booking and a call. So it counts
