@@ -35,9 +35,15 @@ export const askRows = async <Row>(endpoint: Endpoint, data?: Data) =>
 /** Reads a list: for an empty one the server may write `null`, or nothing. */
 export const rowsOf = <Row>(list?: Row[] | null): Row[] => list ?? []
 
-/** Asks the calendar's service for a list or a record. */
+const hasGoodCode = ({ code }: Reply) => Number(code) === 200
+
+/** Asks the calendar's service for a list or a record. Without a `code` its `status` has to be a good one. */
 export const askCalendar = async <T = unknown>(endpoint: Endpoint, data?: Data, method = 'GET') =>
-  (await httpWQ<T>(endpoint, data, { method })).result
+  (
+    await orderCalendar<T>(endpoint, data, method, (reply) =>
+      reply.code == null ? [1, 200].includes(Number(reply.status)) : hasGoodCode(reply),
+    )
+  ).result
 
 /**
  * The same where only a good `code` says yes, or what `isYes` says. Another `code` is a refusal, whatever the `status`;
@@ -47,7 +53,7 @@ export async function orderCalendar<T = unknown>(
   endpoint: Endpoint,
   data?: Data,
   method = 'POST',
-  isYes = ({ code }: Reply) => code === 200,
+  isYes = hasGoodCode,
 ): Promise<Reply<T>> {
   const reply = await httpWQ<T>(endpoint, data, { method })
   if (isYes(reply)) return reply

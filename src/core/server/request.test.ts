@@ -2,7 +2,7 @@ import { beforeEach, describe, expect, test, vi } from 'vitest'
 import { isMasked, shownWait } from '@/core/notices/waits'
 import { store } from '@/core/store'
 import { agreementText } from './agreement'
-import { askServer } from './ask'
+import { askCalendar, askServer } from './ask'
 import { strEnc } from './cipher'
 import { endpointTable } from './endpoints'
 import { isRefusal, isRefusedByCode, messageOf } from './failure'
@@ -120,6 +120,14 @@ describe('each request function: address, method and headers', () => {
   })
 })
 
+test.each(['../wallet/pay', '.%2E/pay', '.\t./pay', '..\\pay', '1#', '1 2'])(
+  'an id from a link, %j, leads to no other service',
+  async (id) => {
+    await expect(server.http5(`order/${id}?size=1`)).rejects.toMatchObject({ status: 0 })
+    expect(fetched).not.toHaveBeenCalled()
+  },
+)
+
 describe('data', () => {
   const secret = { url: 'a.do?action=find', encrypt: 'true', unEncryptKey: ['cid'] } as const
 
@@ -218,6 +226,22 @@ describe('replies', () => {
     const failure = await server.http5('a').catch((reason) => reason)
     const refusal = isRefusedByCode(failure) ? 'a refusal by its code alone' : 'a refusal'
     expect(isRefusal(failure) ? refusal : 'open').toBe(kind)
+  })
+
+  test.each([
+    [{ code: 200, result: [] }, 'found'],
+    [{ code: 200, status: 1 }, 'found'],
+    [{ status: 1 }, 'found'],
+    [{ status: 200 }, 'found'],
+    [{ status: 1, code: 500, message: '系统繁忙' }, 'a refusal by its code alone'],
+    [{ status: 500 }, 'open'],
+  ])('the calendar answers %j: %s', async (body, outcome) => {
+    answer(body)
+    const seen = await askCalendar('/a').then(
+      () => 'found',
+      (failure) => (isRefusedByCode(failure) ? 'a refusal by its code alone' : isRefusal(failure) || 'open'),
+    )
+    expect(seen).toBe(outcome)
   })
 
   test('a list comes without its missing rows', async () => {

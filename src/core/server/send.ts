@@ -21,9 +21,13 @@ export interface Request {
 
 const timeout = 120_000
 
+/** An id from a link stands in some paths, and must not lead to another service. What follows a "?" leads nowhere. */
+const leadsAstray = (url: string) => /^[^?]*(\.\.|%2e|[\\#\s])/i.test(url)
+
 /** The road of every request. Resolves with the reply or rejects with a `Failure`; shows no message itself. */
 export async function send<T>({ base, endpoint, data, options, inQuery, tellsClient }: Request) {
   const { method, header, isLoading, mask = false } = options
+  if (leadsAstray(endpoint.url)) throw { status: 0, message: '请求失败' } satisfies Failure
   const enciphered = endpoint.encrypt === 'true'
   const headers = tellsClient ? { ...header, ...client() } : header
   let url = base + endpoint.url
