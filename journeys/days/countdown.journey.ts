@@ -159,6 +159,17 @@ test('a day is added although only a code refuses the empty list, and a second o
   await expect.poll(() => datesInPhone(page, '中秋节')).toEqual(['2027-09-15'])
 })
 
+test('a service in trouble calls no day deleted, and empties no list', async ({ app, page, server }) => {
+  const [{ id }] = await daysOf(server, '明明回家')
+  await page.route(/countDownDay\/select/, (route) =>
+    route.fulfill({ json: { status: 1, code: 500, message: '系统繁忙', result: null } }),
+  )
+  for (const [route, query] of [[list], [editor, { id, type: 1 }]] as const) {
+    await app.open(route, query)
+    await expect(app.top.getByRole('button', { name: '重新加载' })).toBeVisible()
+  }
+})
+
 test('a reunion comes nearer, and its event in the phone moves along', async ({ app, page, server }) => {
   await app.open(list)
   await server.weatherOnce('lost', 'selectEdit')

@@ -36,14 +36,13 @@ export const askRows = async <Row>(endpoint: Endpoint, data?: Data) =>
 export const rowsOf = <Row>(list?: Row[] | null): Row[] => list ?? []
 
 const hasGoodCode = ({ code }: Reply) => Number(code) === 200
+/** The calendar's service may answer without a `code`. */
+const isAnswer = (reply: Reply) =>
+  reply.code == null ? [1, 200].includes(Number(reply.status)) : hasGoodCode(reply)
 
-/** Asks the calendar's service for a list or a record. Without a `code` its `status` has to be a good one. */
+/** Asks the calendar's service for a list or a record. */
 export const askCalendar = async <T = unknown>(endpoint: Endpoint, data?: Data, method = 'GET') =>
-  (
-    await orderCalendar<T>(endpoint, data, method, (reply) =>
-      reply.code == null ? [1, 200].includes(Number(reply.status)) : hasGoodCode(reply),
-    )
-  ).result
+  (await orderCalendar<T>(endpoint, data, method, isAnswer)).result
 
 /**
  * The same where only a good `code` says yes, or what `isYes` says. Another `code` is a refusal, whatever the `status`;
