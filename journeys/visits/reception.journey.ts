@@ -66,6 +66,9 @@ test('a family asks for a talk with the head of a ward, finds it among its recor
   await app.back()
   await app.isAt('pages/reception/selWarden')
 
+  await app.editReplies<{ data: { status: unknown }[] }>('tmWardenCallAppoint/pageList', ({ data }) => {
+    for (const talk of data) talk.status = Number(talk.status)
+  })
   await app.open('pages/reception/dataRecord')
   const rows = app.top.getByRole('listitem')
   await expect(rows).toHaveCount(10)

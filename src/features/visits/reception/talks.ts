@@ -1,4 +1,4 @@
-import { askServer, type Endpoint, endpointTable, type Page, unrefused } from '@/core/server'
+import { askServer, type Endpoint, endpointTable, type Page, rowsOf, unrefused } from '@/core/server'
 import { store } from '@/core/store'
 import type { ListPage } from '@/core/use'
 import type { NamedState } from '@/ui'
@@ -30,16 +30,18 @@ export const states: Record<string, NamedState | undefined> = {
 export const askReception = async <Result>(endpoint: Endpoint, wish: object) =>
   unrefused(await askServer<Result | null>(endpoint, wish)).result
 
-const list = (wish: object) => askReception<Page<Talk>>(endpointTable.warden_reservationList, wish)
-
-/** A page of the family's talks, the newest first: those in one state, or all. */
-export async function findTalks(status: string, pageNo: number): Promise<ListPage<Talk>> {
-  const userId = store.familyinfo.id
-  const found = await list({ userId, status, rank: 'CRETIME', desc: true, pageNo, pageSize: 10 })
-  return { rows: found?.data ?? [], pageCount: found?.pageCount ?? 0 }
+async function list(wish: object): Promise<ListPage<Talk>> {
+  const found = await askReception<Page<Talk>>(endpointTable.warden_reservationList, wish)
+  // It may come as a number.
+  const rows = rowsOf(found?.data).map((talk) => ({ ...talk, status: String(talk.status) }))
+  return { rows, pageCount: found?.pageCount ?? 0 }
 }
 
-export const readTalk = async (id: string) => (await list({ id }))?.data?.[0]
+/** A page of the family's talks, the newest first: those in one state, or all. */
+export const findTalks = (status: string, pageNo: number) =>
+  list({ userId: store.familyinfo.id, status, rank: 'CRETIME', desc: true, pageNo, pageSize: 10 })
+
+export const readTalk = async (id: string): Promise<Talk | undefined> => (await list({ id })).rows[0]
 
 export const cancelTalk = (id: string) =>
   askReception(endpointTable.cancel_warden_reservation, { id, status: '4' })
