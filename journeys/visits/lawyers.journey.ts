@@ -110,6 +110,11 @@ test('a lawyer books a meeting once, past every wrong turn, and cancels it', asy
   await app.top.getByRole('tab', { name: '审批通过' }).click()
   await app.tapRow('青山监狱')
   await app.top.getByRole('button', { name: `${made[0]!.day} ${made[0]!.slot}` }).click()
+  await app.editReplies<{ status: unknown }>('generalInterface', (answer) => {
+    answer.status = Number(answer.status)
+  })
+  // No list tells whether it was cancelled.
+  await server.weatherOnce('denying', 'get_Meeting_record')
   await app.tap('取消预约')
   await app.answer('确定')
   await expect(page.getByText('取消成功')).toBeVisible()

@@ -11,8 +11,8 @@ type Shown = LawyerMeeting & { ouid: string }
 
 async function cancel({ ouid, reservationfk }: Shown): Promise<undefined> {
   const wish = { ids: [reservationfk] }
-  const answer = await askPrison<{ status?: string }>(ouid, endpointTable.lsyy_cancel, wish)
-  if (answer?.status !== '1') throw { status: 0, message: '已签到的数据不能取消' }
+  const answer = await askPrison<{ status?: string | number }>(ouid, endpointTable.lsyy_cancel, wish)
+  if (Number(answer?.status) !== 1) throw { status: 0, message: '已签到的数据不能取消' }
 }
 
 async function remove({ ouid, reservationinfofk }: Shown) {

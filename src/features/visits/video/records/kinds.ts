@@ -22,6 +22,9 @@ async function findPage(wish: { status: string; pageNo: number; pageSize: number
 
 const cancelWords = { done: '取消预约成功!', refused: '取消预约失败' }
 
+/** A flag may come as a text. */
+const isSet = (flag: unknown) => Boolean(flag) && flag !== '0' && flag !== 'N'
+
 /** For the same person and time, with whichever relatives. */
 const isSameVisit = (sent: BookingWish, booking: AppointmentRecord) =>
   booking.perinfoname === sent.perinfoname && isSameStart(booking.appointdate, sent.appointdate)
@@ -48,7 +51,7 @@ const prison: RecordKind = {
   find: (status, pageNo) => findPage({ status, pageNo, pageSize: 20, type: 'phone' }),
   read: async (id) => (await api.videomeeting.get_record_detail({ id })).result,
   cancel: (id) => api.videomeeting.cancel_meeting({ ids: [id], creuser: family() }),
-  canCancel: (status, isExpired) => status === 'W' || (status === 'Y' && !isExpired),
+  canCancel: (status, isExpired) => status === 'W' || (status === 'Y' && !isSet(isExpired)),
 }
 
 const inCentre = ({ person, folder }: Centre) =>
