@@ -126,7 +126,7 @@ async function lookAt(app: App, unit: string) {
   await app.tap('下一步')
 }
 
-test('the records of a unit: each state, while one of them never answers', async ({ app, page, server }) => {
+test('the records of a unit: each state, while one of them fails or never answers', async ({ app, page, server }) => {
   const asked = app.countRequests('/server/unit/')
   await app.open(at('long_record'))
   await expect(page.getByText('请选择查询单位').last()).toBeVisible()
@@ -139,6 +139,11 @@ test('the records of a unit: each state, while one of them never answers', async
   await app.tap('下一步')
   await app.isAt(at('long_record'))
   await shows(app, '查询单位青山监狱', '李明未审批')
+
+  await server.weatherOnce('lost', list)
+  await app.top.getByRole('tab', { name: '已会见' }).click()
+  await shows(app, '重新加载')
+  await expect(app.top.getByText('李明')).toBeHidden()
 
   await server.weatherOnce('hanging', list)
   await app.top.getByRole('tab', { name: '审批通过' }).click()

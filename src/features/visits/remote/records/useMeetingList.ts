@@ -21,6 +21,7 @@ export function useMeetingList() {
   function choose(wanted: MeetingState) {
     const { url } = unit.value
     if (!url) return showToast('请选择查询单位')
+    if (wanted !== state.value) list.clear()
     state.value = wanted
     return list.load(url, wanted)
   }
