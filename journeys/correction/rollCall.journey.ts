@@ -78,6 +78,27 @@ test('what was missed is made up for, and its reason stays until the office has 
   await shows(app, '补交点名')
 })
 
+test('the office reads no reason that nobody has handed over', async ({ app, page, server }) => {
+  await server.act('社矫点名：补点名')
+  await app.open(hub)
+  await app.tapRow('补交点名')
+  const reason = page.getByLabel('备注（选填）')
+  await reason.fill('早上在医院')
+  await app.back()
+  await app.tapRow('补交点名')
+  await expect(reason).toHaveValue('早上在医院')
+  await app.back()
+
+  await server.act('社矫点名：已超时')
+  await app.open(hub)
+  await app.tapRow('超时点名')
+  await openCamera(app)
+  await readAloud(app)
+  await app.tap('提交点名')
+  await shows(app, '点名已提交')
+  expect(await submissions(server)).toMatchObject([{ reRollReason: '' }])
+})
+
 const weathers: [Weather, string][] = [
   ['replyLost', '点名已提交'],
   ['replyHanging', '点名已提交'],
