@@ -66,6 +66,8 @@ test('what was missed is made up for, and its reason stays until the office has 
   expect(await submissions(server)).toMatchObject([
     {
       reRollReason: '早上在医院',
+      lng: 113.2644,
+      lat: 23.1291,
       location: '广东省广州市越秀区府前路',
       speakContent: expect.stringMatching(/^\d{4}$/),
     },
