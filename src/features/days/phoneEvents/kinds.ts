@@ -29,6 +29,9 @@ export interface RecordKind<Entry = any> {
   texts: readonly (keyof Entry & string)[]
 }
 
+/** How many characters the service takes in the last of the `texts`. */
+export const longestText = 1000
+
 /** What a field says, in the same words however it came here: of reductions the server is sent the days alone. */
 const told = (value: unknown, name: string) =>
   name === 'commutation'

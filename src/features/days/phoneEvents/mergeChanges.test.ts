@@ -65,6 +65,23 @@ it.each<[string, { here: Changes; elsewhere: Changes; sent?: Changes; saved: Cha
     },
   ],
   [
+    'joins two texts as long as the service takes them',
+    {
+      here: { massage: '😀'.repeat(500) },
+      elsewhere: { massage: '你'.repeat(499) },
+      saved: { massage: `${'😀'.repeat(500)}\n${'你'.repeat(499)}` },
+      hasBoth: true,
+    },
+  ],
+  [
+    'keeps the text of this phone where both are too long, and does not call them kept',
+    {
+      here: { massage: '我'.repeat(500) },
+      elsewhere: { massage: '你'.repeat(500) },
+      saved: { massage: '我'.repeat(500) },
+    },
+  ],
+  [
     'mixes no date of one phone with the calendar of the other',
     {
       here: { targetTime: '2027-10-20' },

@@ -1,6 +1,6 @@
 import type { Row } from '@/core/store'
 import type { DayToRemember } from './event'
-import { type KindName, type RecordKind, recordKinds, sayTheSame } from './kinds'
+import { type KindName, longestText, type RecordKind, recordKinds, sayTheSame } from './kinds'
 
 type Reductions = DayToRemember['commutation']
 
@@ -46,7 +46,7 @@ function joined(all: readonly string[]) {
 
 /**
  * The record as it stands, with nothing changed but what was changed here. What both phones have changed is as people see
- * it on this one, but no typed word is lost: the other phone's texts then end the last one, which has room.
+ * it on this one, but no typed word is lost: the other phone's texts then end the last one, as long as it has room.
  */
 export function mergeChanges<Entry extends Row>(
   kind: KindName,
@@ -68,9 +68,10 @@ export function mergeChanges<Entry extends Row>(
   const theirs = texts
     .filter((name) => changedTwice.includes(name) && !merged[name].includes(now[name] ?? ''))
     .map((name) => now[name])
-  if (theirs.length) {
-    const last = texts[texts.length - 1]!
-    merged[last] = joined([merged[last], ...theirs])
-  }
-  return { merged: merged as Entry, hasBoth: theirs.length > 0 }
+  const last = texts[texts.length - 1]!
+  const both = joined([merged[last], ...theirs])
+  // By characters, as its field counts them: an emoji is one.
+  const hasBoth = theirs.length > 0 && [...both].length <= longestText
+  if (hasBoth) merged[last] = both
+  return { merged: merged as Entry, hasBoth }
 }

@@ -1,6 +1,6 @@
 import { dateFormat } from '@/core/format'
 import { lunarOf } from '@/features/days/lunar'
-import { type DayToRemember, usualReminders } from '@/features/days/phoneEvents'
+import { type DayToRemember, longestText, usualReminders } from '@/features/days/phoneEvents'
 import type { Problem } from '@/ui'
 import type { Kind } from '../record'
 
@@ -31,15 +31,14 @@ export function chosenDate({ targetTime, isSolar }: EditedDay) {
 }
 
 export const longestTitle = 15
-export const longestMassage = 1000
 const titleLimit = `标题不能超过${longestTitle}个字`
 /** For people who type: nothing more fits in. */
 export const fullTitle = ({ title }: EditedDay): Problem => [title.length >= longestTitle, titleLimit]
 /** For a title that comes in one piece: it is not shortened. */
 export const longTitle = ({ title }: EditedDay): Problem => [title.length > longestTitle, titleLimit]
 export const fullMassage = ({ massage }: EditedDay): Problem => [
-  massage.length >= longestMassage,
-  `备注内容不能超过${longestMassage}字`,
+  massage.length >= longestText,
+  `备注内容不能超过${longestText}字`,
 ]
 
 interface Words {
