@@ -19,7 +19,8 @@ it('sends emoji as references and reads them back', () => {
 
 it.each([
   ['好[微笑]', /^好<img src="\/emoji\/0\.gif" [^>]*>$/],
-  ['好[没有]', /^好$/],
+  ['好[没有]', /^好\[没有\]$/],
+  ['[<img src=x onerror=alert`1`>]', /^\[&#60;img src=x onerror=alert`1`&#62;\]$/],
   ['[a|b] [(c)]', /^\[a\|b\] \[\(c\)\]$/],
   ['&#128512;', /^😀$/],
   ['<img src=x onerror=alert(1)>', /^&#60;img src=x onerror=alert\(1\)&#62;$/],

@@ -38,16 +38,17 @@ interface EmojiGroup {
   emojiList: { alt: string; url: string }[][]
 }
 
+const escaped = (text: string) => text.replace(/[&<>"']/g, (sign) => `&#${sign.charCodeAt(0)};`)
+
 /**
- * A comment as markup: "[微笑]" becomes its picture, an unknown name in brackets goes, and whatever else was written
- * is shown as written, tags included.
+ * A comment as markup: "[微笑]" becomes its picture, and whatever else was written is shown as written, tags and other
+ * words in brackets included.
  */
 export function replaceEmoji(text: string | null | undefined, [group]: EmojiGroup[]) {
   const entries = group?.emojiList.flat() ?? []
   return entitiesToUtf16(text).replace(/[&<>"']|\[[^()[\]|]+\]/g, (part) => {
-    if (part.length === 1) return `&#${part.charCodeAt(0)};`
     const emoji = entries.find(({ alt }) => alt === part)
-    return emoji ? picture(`${group?.emojiPath}${emoji.url}`) : ''
+    return emoji ? picture(`${group?.emojiPath}${emoji.url}`) : escaped(part)
   })
 }
 
