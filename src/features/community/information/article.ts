@@ -1,4 +1,5 @@
 import { askServer, endpointTable } from '@/core/server'
+import { settings } from '@/settings'
 import type { Article, ArticleLoader } from '@/ui'
 
 interface InformationRecord {
@@ -53,7 +54,7 @@ export const findInformation: ArticleLoader<Information> = async ({ id = '' }) =
 export const shareCardOf = ({ id, title, cover }: Information) => ({
   href: `${endpointTable.hostip}tamsel/information-detail?id=${encodeURIComponent(id)}`,
   title,
-  imageUrl: `${endpointTable.imgip}resources${cover}`,
+  imageUrl: cover ? `${endpointTable.imgip}resources${cover}` : settings.shareLogo,
 })
 
 /** The beginning of the text, without its markup. */
