@@ -45,6 +45,12 @@ it.each([
   expect(sending.unclear()).toBeUndefined()
 })
 
+it('does not call a booking lost when its list has named an old one, and then refuses', async () => {
+  const list = vi.fn<() => Promise<Visit[]>>(() => Promise.reject(refusal))
+  list.mockResolvedValueOnce([{ id: 'old' }])
+  expect(await ended(start(list, lost).submit(wish))).toMatchObject({ is: 'untold' })
+})
+
 it('sends another beside one of which no list tells only when people want it', async () => {
   const send = vi.fn(yes).mockImplementationOnce(lost)
   const sending = start(() => Promise.reject(byCode), send)
