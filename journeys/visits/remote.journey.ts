@@ -126,7 +126,7 @@ async function lookAt(app: App, unit: string) {
   await app.tap('下一步')
 }
 
-test('the records of a unit: each state, while one of them fails or never answers', async ({ app, page, server }) => {
+test('the records of a unit: each state, while two of them fail or hang', async ({ app, page, server }) => {
   const asked = app.countRequests('/server/unit/')
   await app.open(at('long_record'))
   await expect(page.getByText('请选择查询单位').last()).toBeVisible()
