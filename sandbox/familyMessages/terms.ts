@@ -9,7 +9,7 @@ type OfEach = Record<Mode, number>
 
 interface Terms {
   charge: 'free' | 'plans' | 'perMessage'
-  /** With "3" the app sends letters and photos at once, without a pay page. */
+  /** With "3" the app sends new letters and photos at once, without a pay page. */
   payMode: '2' | '3'
   /** Yuan for a letter, a video and each photo. */
   prices: OfEach

@@ -1,3 +1,4 @@
+import { speaksFully } from '../server/barely'
 import { needs, ok, okByCode, operations, refuse } from '../server/operations'
 import { state } from '../server/state'
 import { linkedInmates, unitsOf } from '../world/links'
@@ -7,15 +8,18 @@ import { leftThisMonth } from './messages'
 import { jqIdOf } from './rows'
 import { limits, modeNames, modeOf, modes, openTerms, openUnits, termsOf } from './terms'
 
+/** The real service may write a number for a code. */
+const sent = (code: string) => (speaksFully ? code : Number(code))
+
 function unitRow({ syoufk, name }: Unit) {
   const terms = termsOf(syoufk)
   return {
     syoufk,
     syouName: name,
-    status: terms ? '1' : '0',
+    status: sent(terms ? '1' : '0'),
     freeStatus: terms?.charge === 'free' ? 'Y' : 'N',
-    chargeType: terms?.charge === 'plans' ? '1' : '3',
-    payMode: terms?.payMode ?? '',
+    chargeType: sent(terms?.charge === 'plans' ? '1' : '3'),
+    payMode: sent(terms?.payMode ?? ''),
     sendTimes: terms?.perMonth[1] ?? 0,
     videoTimes: terms?.perMonth[2] ?? 0,
   }

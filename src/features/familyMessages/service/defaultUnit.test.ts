@@ -3,6 +3,8 @@ import { writeServerTime } from '@/core/format'
 import { askRows, endpointTable, serverNow } from '@/core/server'
 import { store } from '@/core/store'
 import { chooseDefaultUnit, defaultUnit, knownUnit, refreshDefaultUnit, renewTerms } from './defaultUnit'
+import { type MessageKindName, messageKinds } from './kinds'
+import { goesAtOnce } from './sending'
 import type { MessageUnit } from './terms'
 
 vi.mock('@/core/server', async (original) => {
@@ -18,7 +20,7 @@ interface Query {
 }
 
 const units: [MessageUnit, MessageUnit, MessageUnit, MessageUnit] = [
-  { syoufk: 'priced', syouName: '青山监狱', status: '1', chargeType: '3' },
+  { syoufk: 'priced', syouName: '青山监狱', status: 1, chargeType: 3 },
   { syoufk: 'planned', syouName: '临江监狱', status: '1', chargeType: '1' },
   { syoufk: 'free', syouName: '北湖监狱', status: '1', freeStatus: 'Y', chargeType: '3' },
   { syoufk: 'closed', syouName: '东岭监狱', status: '0' },
@@ -66,6 +68,16 @@ it('has the terms of each kind of unit', async () => {
   })
   expect(await tagOf(free)).toMatchObject({ isOpen: true, isFree: true })
   expect(await tagOf(closed)).toMatchObject({ isOpen: false, isFree: false })
+})
+
+it.each<[string, Partial<MessageUnit>, MessageKindName, boolean]>([
+  ['a letter', { chargeType: 3, payMode: '2' }, 'letter', true],
+  ['a letter that the unit settles', { chargeType: 3, payMode: 3 }, 'letter', false],
+  ['photos that the unit settles', { chargeType: '3', payMode: 1 }, 'image', false],
+  ['a video', { chargeType: 3, payMode: '3' }, 'video', true],
+])('knows whether people pay for %s', async (_, codes, kind, isPaidFor) => {
+  const unit = await chooseDefaultUnit({ ...priced, ...codes })
+  expect(goesAtOnce(unit, messageKinds[kind])).toBe(!isPaidFor)
 })
 
 it('keeps the unit that was chosen last, for its family alone', async () => {

@@ -112,7 +112,7 @@ export const messageSending = sendOnce<{ wish: MessageWish; isPaidEach: boolean 
 
 /** Whether it goes without a payment: where nothing is charged, a plan is held, or the unit settles it by itself. */
 export const goesAtOnce = ({ data, tag }: DefaultUnit, { name }: MessageKind) =>
-  tag.type !== '3' || (name !== 'video' && ['1', '3'].includes(data?.payMode ?? ''))
+  tag.type !== '3' || (name !== 'video' && ['1', '3'].includes(String(data?.payMode)))
 
 /** With a `messageId` it has been sent. */
 export type HeldMessage = MessageWish & { messageId?: string }

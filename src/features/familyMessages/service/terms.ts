@@ -4,18 +4,18 @@ import { type MessageKindName, messageKindOf, messageKinds } from './kinds'
 import { type FamilyMessage, isReceived } from './message'
 import { unpaidPage } from './messagePage'
 
-/** A unit of the service, as the server lists it. */
+/** A unit of the service, as the server lists it: any of its codes may be a number. */
 export interface MessageUnit {
   syoufk: string
   syouName: string
   /** "1": it has opened the service. */
-  status: string
+  status: string | number
   /** "Y": messages cost nothing. */
   freeStatus?: string
   /** "1": monthly plans; "3": each message is paid. */
-  chargeType?: string
-  /** With "1" or "3" a letter or photo goes at once, although each message is paid. */
-  payMode?: string
+  chargeType?: string | number
+  /** With "1" or "3" a new letter or photo goes at once, although each message is paid. */
+  payMode?: string | number
   /** How many letters and videos can be sent there; none without a number. */
   sendTimes?: number
   videoTimes?: number
@@ -178,7 +178,8 @@ export async function readTerms({ syoufk, status, freeStatus, chargeType }: Mess
   const unpaid = allRows((pageNo) => unpaidPage(syoufk, pageNo, '1'))
   terms.isOpen = String(status) === '1'
   terms.isFree = terms.isOpen && freeStatus === 'Y'
-  if (terms.isOpen && !terms.isFree && (chargeType === '1' || chargeType === '3')) terms.type = chargeType
+  if (terms.isOpen && !terms.isFree)
+    terms.type = (['1', '3'] as const).find((type) => type === String(chargeType))
   const readPrices = terms.type && { '1': readPlans, '3': readTariffs }[terms.type]
   const counts = terms.isOpen && readCounts(terms, syoufk)
   const [waiting] = await Promise.all([unpaid, counts, readPrices?.(terms, syoufk)])
