@@ -35,6 +35,9 @@ export function orderStateInDetail(order: MessageOrder): NamedState | undefined 
   return state?.inDetail === undefined ? state : (state.inDetail ?? undefined)
 }
 
+/** Only these orders say by which way they were paid. */
+export const namesPayWay = ({ payStatus }: MessageOrder) => ['1', '8'].includes(payStatus)
+
 /** Reading a letter from inside can be paid, and left unpaid; a sent message alone can be cancelled, and what it says changed. */
 export function can(change: Change, order: MessageOrder) {
   if (!orderState(order)?.can?.includes(change)) return false

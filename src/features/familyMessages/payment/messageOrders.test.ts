@@ -1,6 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { askResult, askRows, endpointTable, isRefusal } from '@/core/server'
-import { sentMessages } from './messageOrders'
+import { readingFees, sentMessages } from './messageOrders'
 
 vi.mock('@/core/server', async (original) => ({
   ...(await original<object>()),
@@ -30,6 +30,7 @@ beforeEach(() => {
 it.each<[string, object | undefined, object | undefined, 'paid' | 'refused', unknown[]]>([
   ['what is due', {}, undefined, 'paid', [familyMessagePay]],
   ['nothing for what was paid on another phone', { payStatus: '1' }, undefined, 'paid', []],
+  ['nothing for what is paid by another code', { payStatus: 2 }, undefined, 'paid', []],
   ['no other price than people have seen', { originalPrice: 6 }, undefined, 'refused', []],
   ['nothing while the price is unknown', undefined, undefined, 'refused', []],
   [
@@ -79,4 +80,10 @@ it.each<[string, object | undefined, object | undefined, 'paid' | 'refused', unk
     (reason) => (isRefusal(reason) ? 'refused' : 'unknown'),
   )
   expect([is, asked]).toEqual([outcome, requests])
+})
+
+it.each([2, '2'])('a message whose order comes back with %j is paid', async (payStatus) => {
+  vi.mocked(askResult).mockResolvedValue({ ...letter, payStatus })
+  const standings = [sentMessages, readingFees].map((kind) => kind.standing('letter'))
+  expect(await Promise.all(standings)).toEqual([{ is: 'paid' }, { is: 'paid' }])
 })

@@ -82,7 +82,13 @@ async function pay(messageId: string, method: PayMethod, { due }: Seen) {
   return method === 'balance' ? undefined : paid?.payData
 }
 
-const standings: Record<string, OrderStanding['is']> = { 1: 'paid', 7: 'closed', 8: 'paid', 10: 'settling' }
+const standings: Record<string, OrderStanding['is']> = {
+  1: 'paid',
+  2: 'paid',
+  7: 'closed',
+  8: 'paid',
+  10: 'settling',
+}
 type Status = Pick<FamilyMessage, 'payStatus'>
 
 const payment = (read: (messageId: string) => Promise<Status>, looks: number) =>

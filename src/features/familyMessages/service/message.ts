@@ -57,7 +57,7 @@ export const messageFrom = (row: Received<FamilyMessage>): FamilyMessage => ({
 })
 
 export const isUnpaid = ({ payStatus }: FamilyMessage) => payStatus === '0'
-export const isPaid = ({ payStatus }: FamilyMessage) => ['1', '8'].includes(payStatus)
+export const isPaid = ({ payStatus }: FamilyMessage) => ['1', '2', '8'].includes(payStatus)
 /** It can still be paid, also where a payment has failed or has not come to its end. */
 export const isPayable = ({ payStatus }: FamilyMessage) => ['0', '3', '10'].includes(payStatus)
 /** Money for it may be on its way. */
@@ -93,8 +93,6 @@ const payWords: Record<string, string> = {
   '7': '交易关闭',
 }
 
-const reviewed = ['1', '2', '8']
-
 function reviewWord({ checkStatus, viewStatus }: FamilyMessage) {
   if (checkStatus === '1') return viewStatus === '1' ? '已浏览' : '已通过'
   return { '0': '待审核', '2': '不通过' }[checkStatus]
@@ -102,8 +100,7 @@ function reviewWord({ checkStatus, viewStatus }: FamilyMessage) {
 
 /** Where a sent message stands; nothing for codes that have no word. */
 export function messageStateOf(message: FamilyMessage): NamedState | undefined {
-  const { orderStatus, payStatus } = message
-  const text = orderStatus || (reviewed.includes(payStatus) ? reviewWord(message) : payWords[payStatus])
+  const text = message.orderStatus || (isPaid(message) ? reviewWord(message) : payWords[message.payStatus])
   return text ? { text, tone: tones[text] } : undefined
 }
 
