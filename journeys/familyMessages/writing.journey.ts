@@ -88,6 +88,42 @@ test.describe('at a unit that takes nothing', () => {
   })
 })
 
+test.describe('at a unit that settles new letters by itself', () => {
+  test.use({ signedInAs: '赵春梅' })
+
+  test('a letter goes at once, and a reply is paid first, also when nothing is due', async ({
+    app,
+    page,
+    server,
+  }) => {
+    await app.open('pages/aiphone/aiphone', { meetingType: 2, codeType: 2 })
+    await fillOpening(app, '燕山监狱')
+    await app.tap('提交')
+    await app.answer('取消')
+
+    await app.open(letter)
+    await choosePeople(app)
+    await textOf(app).fill('平安，家里都好。')
+    await app.tap('发送')
+    await expect(page.getByText('发送成功')).toBeVisible()
+    await app.isAt(home)
+
+    const [{ inmate: perinfoCode }] = await server.look('familyMessages')
+    await app.open(reply, { syoufk: 'jy-yanshan', perinfoCode })
+    await choosePeople(app)
+    await textOf(app).fill('平安，信收到了。')
+    await app.tap('去发送')
+    await app.isAt(messagePages.payment)
+    await server.weatherOnce('replyLost', 'send_essage')
+    await app.tap('立即支付')
+    await app.isAt(messagePages.paid)
+    expect((await sent(server)).filter(({ content }) => content === '平安，信收到了。')).toHaveLength(1)
+    await app.tap('查看订单详情')
+    await app.tap('详情')
+    await expect(app.top.getByText('待审核')).toBeVisible()
+  })
+})
+
 test.describe('where each letter is paid', () => {
   test.use({ signedInAs: '王秀兰' })
 

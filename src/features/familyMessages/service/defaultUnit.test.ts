@@ -70,14 +70,16 @@ it('has the terms of each kind of unit', async () => {
   expect(await tagOf(closed)).toMatchObject({ isOpen: false, isFree: false })
 })
 
-it.each<[string, Partial<MessageUnit>, MessageKindName, boolean]>([
+it.each<[string, Partial<MessageUnit>, MessageKindName, boolean, boolean?]>([
   ['a letter', { chargeType: 3, payMode: '2' }, 'letter', true],
   ['a letter that the unit settles', { chargeType: 3, payMode: 3 }, 'letter', false],
   ['photos that the unit settles', { chargeType: '3', payMode: 1 }, 'image', false],
   ['a video', { chargeType: 3, payMode: '3' }, 'video', true],
-])('knows whether people pay for %s', async (_, codes, kind, isPaidFor) => {
+  ['a reply', { chargeType: '3', payMode: '3' }, 'letter', true, true],
+  ['a reply under a plan', { chargeType: 1, payMode: 2 }, 'letter', false, true],
+])('knows whether people pay for %s', async (_, codes, kind, isPaidFor, isReply) => {
   const unit = await chooseDefaultUnit({ ...priced, ...codes })
-  expect(goesAtOnce(unit, messageKinds[kind])).toBe(!isPaidFor)
+  expect(goesAtOnce(unit, messageKinds[kind], isReply)).toBe(!isPaidFor)
 })
 
 it('keeps the unit that was chosen last, for its family alone', async () => {

@@ -110,9 +110,12 @@ export const messageSending = sendOnce<{ wish: MessageWish; isPaidEach: boolean 
   forget: ({ wish }) => forgetDraft(wish),
 })
 
-/** Whether it goes without a payment: where nothing is charged, a plan is held, or the unit settles it by itself. */
-export const goesAtOnce = ({ data, tag }: DefaultUnit, { name }: MessageKind) =>
-  tag.type !== '3' || (name !== 'video' && ['1', '3'].includes(String(data?.payMode)))
+/**
+ * Whether it goes without a payment: where nothing is charged, a plan is held, or the unit settles it by itself, which it
+ * does for no video and no reply.
+ */
+export const goesAtOnce = ({ data, tag }: DefaultUnit, { name }: MessageKind, isReply = false) =>
+  tag.type !== '3' || (name !== 'video' && !isReply && ['1', '3'].includes(String(data?.payMode)))
 
 /** With a `messageId` it has been sent. */
 export type HeldMessage = MessageWish & { messageId?: string }

@@ -72,7 +72,7 @@ export function useComposer(kind: MessageKind, begin = manuscriptFor) {
       return undefined
     })
     if (!isWelcome || !to) return
-    if (!stored) return handIn(to, wish)
+    if (!stored) return handIn(to, wish, Boolean(answers))
     try {
       await whileSending(stored.save)
     } catch (failure) {

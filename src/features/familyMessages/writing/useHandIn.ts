@@ -26,8 +26,8 @@ export function useHandIn(kind: MessageKind) {
     },
   })
 
-  function handIn(unit: DefaultUnit, wish: MessageWish) {
-    if (goesAtOnce(unit, kind)) return sending.submit({ wish, isPaidEach: unit.tag.type === '3' })
+  function handIn(unit: DefaultUnit, wish: MessageWish, isReply: boolean) {
+    if (goesAtOnce(unit, kind, isReply)) return sending.submit({ wish, isPaidEach: unit.tag.type === '3' })
     const accordTimePay = kind.heldAs
     heldMessage(accordTimePay).write(wish)
     return goOn(() => openPage(kind.payPage, { accordTimePay, imageNum: wish.photos?.length }))
