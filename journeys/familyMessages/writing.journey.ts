@@ -221,4 +221,21 @@ test.describe('with two sons in one prison', () => {
     await app.tap('确定')
     await expect(recipient).toContainText('何大勇')
   })
+
+  test('a reply is proposed to nobody when its writer is not at the unit', async ({ app }) => {
+    for (const [syoufk, perinfoCode] of [
+      ['jy-linjiang', '4401000702'],
+      ['jy-qingshan', '4401000799'],
+    ]) {
+      await app.open(reply, { syoufk, perinfoCode })
+      await app.tapRow('收件人')
+      await expect(app.top.getByRole('button', { name: '何小军' })).toBeVisible()
+      await expect(app.top.getByRole('button', { name: '确定' })).toBeDisabled()
+      await app.back()
+    }
+    await app.tapRow('收件人')
+    await app.tapRow('何小军')
+    await app.tap('确定')
+    await expect(app.top.getByRole('button', { name: '收件人' })).toContainText('何小军')
+  })
 })

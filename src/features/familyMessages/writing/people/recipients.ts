@@ -20,11 +20,17 @@ export async function listRecipients(syoufk: string): Promise<MessageRecipient[]
 export const checkRecipient = async (syoufk?: string, jqId?: string) =>
   void (await askResult(endpointTable.tmFamilyMessagePrison, { syoufk, jqId }))
 
-/** The one with this number, else whom people have chosen last, else the first. */
-export const proposedRecipient = <Listed extends MessageRecipient>(list: Listed[], code?: string) =>
-  list.find(({ perinfo }) => perinfo.code === code) ??
-  list.find(({ perinfo }) => perinfo.tamselid === store.familyemail_perinfo_news.perinfo?.tamselid) ??
-  list[0]
+/** The one with this number; for a new message else whom people have chosen last, else the first. */
+export function proposedRecipient<Listed extends MessageRecipient>(
+  list: Listed[],
+  code?: string,
+  isReply = false,
+) {
+  const meant = list.find(({ perinfo }) => perinfo.code === code)
+  if (meant || isReply) return meant
+  const { perinfo: last } = store.familyemail_perinfo_news
+  return list.find(({ perinfo }) => perinfo.tamselid === last?.tamselid) ?? list[0]
+}
 
 export const proposedSender = (list: MessageSender[], wanted?: string) =>
   list.find(({ id }) => id === wanted) ?? list.find(({ id }) => id === store.sendman_news.id) ?? list[0]

@@ -50,7 +50,7 @@ export function useParties(
     if (complain([!syou, '请先选择单位'])) return
     const writer = answered()
     const code = gCode || (writer?.syoufk === syou ? writer?.perinfoCode : undefined)
-    void openPage('pages/familyMessage/addressee', { syou, code })
+    void openPage('pages/familyMessage/addressee', { syou, code, isReply: Boolean(writer) })
   }
 
   async function chooseSender() {
