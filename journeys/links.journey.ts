@@ -1,4 +1,5 @@
 import type { Route } from '../src/core/pages'
+import { pickSampleVideo } from './familyMessages/messageSteps'
 import { expect, test } from './support'
 import { shows } from './visits/callSteps'
 
@@ -83,4 +84,29 @@ test('a link names neither a page, nor a state of the account, nor a price of it
     await shows(app, own)
     await expect(app.top).not.toContainText(/请汇款到这个账号|undefined|function/)
   }
+})
+
+test('a link sends no recorded video before people tap, and the recorder’s own goes on after a reload', async ({
+  app,
+  page,
+  server,
+}) => {
+  const waits = app.top.getByText('视频还没有上传，已保存在手机上')
+  await app.open('pages/familyMessage/remarks/record')
+  const use = await pickSampleVideo(app, page)
+  await server.weatherOnce('lost', 'oss_upload')
+  await use()
+  await expect(waits).toBeVisible()
+  await server.weatherOnce('lost', 'oss_upload')
+  await page.reload()
+  await expect.poll(async () => (await server.look('weather')).next).toBe('')
+  await expect(waits).toBeVisible()
+
+  const uploads = app.countRequests('uploadFile')
+  await app.open('pages/familyMessage/remarks/video-addf', { vouched: true })
+  await expect(waits).toBeVisible()
+  await app.isAnswered()
+  expect(uploads).toEqual([])
+  await app.tap('重新上传')
+  await expect(app.top.getByRole('button', { name: '播放视频' })).toBeVisible()
 })

@@ -30,6 +30,15 @@ export async function addPhotos(app: App, page: Page, count: number) {
   await pickInAlbum(page, Array(count).fill('docs/home.png'))
 }
 
+/** In the recorder, up to the crop editor; what it answers goes on from there. */
+export async function pickSampleVideo(app: App, page: Page) {
+  const onPhone = (name: string) =>
+    page.getByRole('dialog').getByRole('button', { name, exact: true }).click()
+  await app.tap('相册')
+  await onPhone('示例视频')
+  return () => onPhone('使用')
+}
+
 /** From home to a letter from 王秀兰 to her son, which lacks nothing but "发送". */
 export async function writeMessage(app: App, text = '明儿，家里都好，勿念。') {
   await app.tap('发家书')

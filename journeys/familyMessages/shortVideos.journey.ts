@@ -2,23 +2,19 @@ import { readFile } from 'node:fs/promises'
 import { inSheet } from '../money/paymentSteps'
 import { expect, test } from '../support'
 import { ring } from '../visits/callSteps'
-import { choosePeople, messagePages } from './messageSteps'
+import { choosePeople, messagePages, pickSampleVideo } from './messageSteps'
 
 test.use({ signedInAs: '王秀兰' })
 
 test('a video survives a bad line, is paid, and plays where it was sent', async ({ app, page, server }) => {
-  const onPhone = (name: string) =>
-    page.getByRole('dialog').getByRole('button', { name, exact: true }).click()
   await app.open(messagePages.notice, { info: '2' })
   await app.tap('立即发视频')
   await app.isAt('pages/familyMessage/remarks/record')
   await app.tap('拍好了')
   await expect(page.getByText('视频时长需是5秒以上')).toBeVisible()
-  await app.tap('相册')
-  await onPhone('示例视频')
-
+  const use = await pickSampleVideo(app, page)
   await server.weatherOnce('lost', 'oss_upload')
-  await onPhone('使用')
+  await use()
   await expect(app.top.getByText('视频还没有上传，已保存在手机上')).toBeVisible()
   await server.weatherOnce('hanging', 'oss_upload')
   await app.tap('重新上传')

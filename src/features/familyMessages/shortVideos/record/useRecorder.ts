@@ -1,6 +1,6 @@
 import { onMounted, ref, useId } from 'vue'
 import { showToast, whileSending } from '@/core/notices'
-import { onHide, onLoad, onShow, onUnload, replacePage, useGoOn } from '@/core/pages'
+import { onHide, onLoad, onShow, onUnload, replacePage, useGoOn, vouched } from '@/core/pages'
 import { store } from '@/core/store'
 import { useAction } from '@/core/use'
 import { keepScreenOn } from '@/platform/device'
@@ -25,7 +25,7 @@ async function offerUnsent() {
     cancelLabel: '重新拍摄',
     successLabel: '接着发送',
   }
-  if (await ask(wish)) await replacePage(messageKinds.video.composer)
+  if (await ask(wish)) await replacePage(messageKinds.video.composer, vouched({ recording }))
 }
 
 /** For a new message, or with a `messageId` for one that waits to be paid. */
@@ -88,7 +88,7 @@ export function useRecorder() {
     const kept = await keepFile(video).catch(() => '')
     if (!kept) return void inform('手机存储空间可能不足，清理后请再试一次', '保存文件到本地失败')
     replaceVideo(kept, videoClock(Math.round(duration) / 1000), messageId)
-    await goOn(() => replacePage(messageKinds.video.composer, { messageId }))
+    await goOn(() => replacePage(messageKinds.video.composer, vouched({ messageId, recording: kept })))
   }
 
   useLeaving(() => {
