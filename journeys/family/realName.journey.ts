@@ -174,6 +174,7 @@ test.describe('a fresh account', () => {
 
     await app.tap('实人认证')
     await app.fill({ 请输入姓名: '王秀兰', 请输入身份证号: '440106196803120028' })
+    await app.top.getByRole('tab', { name: '身份证' }).click()
     await app.tap('下一步')
     await takeFace(app, '示例照片（两张脸）')
     await page.getByRole('button', { name: '重新采集' }).click()
