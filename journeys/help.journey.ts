@@ -25,7 +25,11 @@ test('feedback waits for its three photos, of which one has to be sent again', a
   page,
   server,
 }) => {
+  const send = app.top.getByRole('button', { name: '发送' })
+  await app.open('pages/myPackage/feedback/feedback')
+  await expect(send).toHaveClass(/main dimmed/)
   await writeFeedback(app)
+  await expect(send).not.toHaveClass(/dimmed/)
   await server.weatherOnce('refusing', 'base64_tourl')
   await addPhotos(app, page, 4)
   await expect(page.getByText('最多添加3张，多选的照片没有添加')).toBeVisible()
