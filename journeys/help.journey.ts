@@ -131,6 +131,19 @@ test.describe('with Alipay bound', () => {
     await app.back()
     await app.top.getByText('使用过程信息').click()
     await expect(alipay).toContainText('收集情况：已收集 1 条')
+
+    const isUnclaimed = async () => {
+      await app.open('pages/myPackage/userInfoConnect/usageProcess')
+      await app.isAnswered()
+      await expect(alipay).toContainText('收集情况：未收集')
+    }
+    await app.open('pages/cashOut/binding-list')
+    await app.tap('解绑')
+    await app.answer('确定解绑')
+    await expect(page.getByText('解绑成功 !')).toBeVisible()
+    await isUnclaimed()
+    await app.signInAs('王秀兰')
+    await isUnclaimed()
   })
 })
 

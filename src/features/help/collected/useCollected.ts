@@ -1,8 +1,9 @@
 import { computed, ref } from 'vue'
 import { whileLoading } from '@/core/notices'
 import { onShow } from '@/core/pages'
-import { askServer, endpointTable, tellFailure } from '@/core/server'
+import { tellFailure } from '@/core/server'
 import { store } from '@/core/store'
+import { getBindingStatus } from '@/features/money/withdrawal'
 import { type CollectionName, collectionOf } from './collections'
 import { collectedFacts } from './facts'
 
@@ -11,12 +12,9 @@ export function useCollected(kind: CollectionName) {
   const hasAlipay = ref(false)
 
   async function askBinding() {
-    const wish = { userId: store.familyinfo.id }
     try {
-      const reply = await whileLoading(() =>
-        askServer(endpointTable.getBindingStatus, wish, { by: 'httpbd' }),
-      )
-      hasAlipay.value = reply.status !== 1 || Boolean(reply.result)
+      const { alipayStatus } = await whileLoading(getBindingStatus)
+      hasAlipay.value = String(alipayStatus) === '1'
     } catch (failure) {
       tellFailure(failure)
     }

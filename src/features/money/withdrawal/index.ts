@@ -1,2 +1,3 @@
+export { getBindingStatus } from './alipay/binding'
 export { type Allowance, getRemainTime } from './apply/withdrawals'
 export { type WithdrawalRecord, wordsOfWithdrawal } from './records/withdrawalRecords'
