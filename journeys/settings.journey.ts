@@ -320,7 +320,7 @@ test('a new phone number is proved by two codes, also when the answer hangs', as
   await page.reload()
   await app.top.getByRole('button', { name: '手机号归属地' }).click()
   await page.getByRole('button', { name: '+852' }).click()
-  await app.fill({ 请输入新手机号: '61234567' })
+  await app.fill({ 请输入新手机号: '51234567' })
   await app.tap('获取验证码')
   await app.fill({ 请输入短信验证码: code })
   await server.weatherOnce('lost', 'checkSmsCode')
@@ -334,9 +334,9 @@ test('a new phone number is proved by two codes, also when the answer hangs', as
   await app.tap('提交')
   await expect(page.getByText('手机号码修改成功')).toBeVisible()
   await app.isAt('pages/myPackage/my-info/my-info')
-  await expect(app.top.getByText('85261234567')).toBeVisible()
+  await expect(app.top.getByText('85251234567')).toBeVisible()
   await meetingSignIn
-  expect(await passwordOf(server, '85261234567')).toBe('family2026')
+  expect(await passwordOf(server, '85251234567')).toBe('family2026')
 })
 
 test('a change of number that the server makes late is noticed', async ({ app, page, server }) => {

@@ -43,6 +43,16 @@ it('asks for eleven digits on the mainland only', () => {
   expect(['+86', '+853'].map((prefix) => isPhoneNumber('13612345', prefix))).toEqual([false, true])
 })
 
+it.each([
+  ['51234567', true],
+  ['41234567', true],
+  ['61234567', true],
+  ['13800138000', true],
+  ['31234567', false],
+  ['9612345', false],
+  ['512345678', false],
+])('behind +852, %s passes: %s', (text, passes) => expect(isPhoneNumber(text, '+852')).toBe(passes))
+
 it('says what is wrong with a telephone number, and nothing about an empty one', () => {
   expect([validateTel('12345').msg, validateTel('').msg]).toEqual(['电话号码验证有误', ''])
 })

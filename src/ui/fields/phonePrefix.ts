@@ -9,9 +9,9 @@ export type PhonePrefix = (typeof phonePrefixes)[number]['name']
 /** For a prefix that has travelled as text. */
 export const readPrefix = (text?: string) => phonePrefixes.find(({ name }) => name === text)?.name ?? '+86'
 
-/** The number as the server knows it, from what was typed and the prefix shown. */
+/** The number as the server knows it. Behind +852 or +853 people also type mainland numbers, which take no prefix. */
 export const phoneToSend = (phone: string, prefix: PhonePrefix) =>
-  prefix === '+86' ? phone : prefix.slice(1) + phone
+  prefix !== '+86' && phone.length === 8 ? prefix.slice(1) + phone : phone
 
 /** The other way round: a number of the server's, as it would be typed. */
 export function splitPhone(number: string): { typed: string; prefix: PhonePrefix } {

@@ -114,6 +114,7 @@ test.each<[Name, Partial<Entries>, object]>([
   ],
   ['registration', { ...abroad, phoneType: '+853' }, { phone: '85361234567', photo: '' }],
   ['registration', { phoneType: '+852' }, { phone: '13800138000' }],
+  ['reception', { ...abroad, phone: '138 0013 8000', phoneType: '+852' }, { phone: '13800138000' }],
   ['reception', {}, { photo: 'face', relation: '(外)祖父母' }],
 ])('%s with %j sends %j', (form, changes, sent) => {
   expect(forms[form](filled(changes)).record).toMatchObject(sent)
