@@ -401,9 +401,16 @@ test.describe('on the narrowest phone', () => {
   })
 })
 
-test('a check of the unit that gets no answer is no word about the person', async ({ app, server }) => {
+test('a check of the unit without a verdict is no word about the person', async ({ app, page, server }) => {
   await server.weatherOnce('lost', 'phoneVerifyAllSyou')
   await app.open('pages/user/register/family-confirm')
+  await expect(app.top.getByText('连接超时，请稍后重试')).toBeVisible()
+  await server.weatherOnce('denying', 'phoneVerifyAllSyou')
+  await app.tap('重新加载')
+  await expect(app.top.getByText('系统维护中')).toBeVisible()
+  await page.route(/phoneVerifyAllSyou/, (route) => route.fulfill({ json: { code: 200 } }), { times: 1 })
+  await app.tap('重新加载')
+  await expect(app.top.getByText('连接超时，请稍后重试')).toBeVisible()
   await app.tap('重新加载')
   await expect(app.top.getByText('验证成功！')).toBeVisible()
 })

@@ -222,8 +222,9 @@ test('a phone that never tells where it is holds nobody', async ({ app, page }) 
   await shows(app, '请将脸正对手机屏幕')
 })
 
-test('a face check without an answer blames no face, and another look begins with the camera', async ({
+test('a face check without a verdict blames no face, and another look begins with the camera', async ({
   app,
+  page,
   server,
 }) => {
   await beginRollCall(app)
@@ -235,4 +236,9 @@ test('a face check without an answer blames no face, and another look begins wit
   await app.tap('重新校验')
   await app.tap('开始认证')
   await app.isAt('pages/shejiao/camera')
+
+  await page.route(/check-face/, (route) => route.fulfill({ json: { code: 500 } }), { times: 1 })
+  await readAloud(app)
+  await shows(app, '还没有核对人脸')
+  await expect(app.top).not.toContainText('不匹配')
 })

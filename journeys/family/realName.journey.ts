@@ -307,7 +307,7 @@ test.describe('a new face photo', () => {
     expect(await changesOf(server, 'family-1')).toBe(1)
   })
 
-  test('by permit is not called a mismatch when only the network has failed', async ({
+  test('by permit is not called a mismatch when only the network or the service has failed', async ({
     app,
     page,
     server,
@@ -322,6 +322,15 @@ test.describe('a new face photo', () => {
     await app.tap('提交')
     await sees(page, '网络异常，请稍后重试')
     await app.isAt(changePage)
+
+    // A disturbed service, which says nothing but a `code`, has judged nobody either.
+    for (const address of [/hf\/oto/, /realName-verify/]) {
+      await page.route(address, (route) => route.fulfill({ json: { code: 500 } }), { times: 1 })
+      await Promise.all([page.waitForResponse(address), app.tap('提交')])
+      await app.isAnswered()
+      await app.isAt(changePage)
+    }
+    await sees(page, '操作失败，请稍后重试')
 
     await server.act('拒绝下一次人证比对')
     await app.tap('提交')

@@ -132,9 +132,9 @@ for (const [centre, again] of [
   })
 }
 
-for (const [centre, list] of [
-  [rehabilitation, 'reqAiphoneSelectfamilyinfo'],
-  [detention, 'selectFamilyinfo'],
+for (const [centre, list, disturbed] of [
+  [rehabilitation, 'reqAiphoneSelectfamilyinfo', '系统维护中'],
+  [detention, 'selectFamilyinfo', '操作失败，请稍后重试'],
 ] as const) {
   test(`${centre.folder}: a list that does not arrive is not taken for an empty one`, async ({
     app,
@@ -144,6 +144,9 @@ for (const [centre, list] of [
     await server.weatherOnce('lost', list)
     await app.open(at(centre, 'select_criminal'))
     await shows(app, '加载失败', '连接超时，请稍后重试')
+    await server.weatherOnce('denying', list)
+    await app.tap('重新加载')
+    await shows(app, '加载失败', disturbed)
     await app.tap('重新加载')
     await shows(app, centre.inmate)
   })

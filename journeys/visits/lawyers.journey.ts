@@ -68,7 +68,10 @@ test('a lawyer books a meeting once, past every wrong turn, and cancels it', asy
   await search(app, '李小明')
   await expect(app.top.getByText('未查询到该服刑人员')).toBeVisible()
   await expect(app.top.getByRole('button', { name: '下一步' })).toBeDisabled()
+  await server.weatherOnce('lost', 'remote_meeting_common')
   await search(app, '李明')
+  await expect(app.top.getByText('未查询到该服刑人员')).toBeHidden()
+  await app.tap('查询')
   await app.tap('下一步')
 
   await app.tap('朝阳区')

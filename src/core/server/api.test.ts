@@ -150,6 +150,8 @@ describe('SMS codes', () => {
     expect(await check()).toBe(false)
     answer({ code: 500, message: '系统维护中' })
     await expect(check()).rejects.toMatchObject({ message: '系统维护中' })
+    answer({ code: 500 })
+    await expect(check()).rejects.toMatchObject({ code: 500 })
     vi.mocked(transfer).mockRejectedValue('offline')
     await expect(check()).rejects.toEqual({ errMsg: 'offline' })
   })

@@ -36,6 +36,19 @@ export function isRefusal(failure: unknown) {
 /** Nothing but the `code` says no, so that what was asked for may have been done all the same. */
 export const isRefusedByCode = (failure: unknown) => isRefusal(failure) && (failure as Failure).status == null
 
+/**
+ * Whether people may read a refusal as a word about themselves, their papers or their code. Nothing but a bad `code`,
+ * without any words, comes from a disturbed service, which has judged nobody.
+ */
+export const isVerdict = (failure: unknown) =>
+  isRefusal(failure) && (!isRefusedByCode(failure) || Boolean(messageOf(failure, '')))
+
+/** For `catch`: only a verdict is told in these `words`, where the server has none of its own. */
+export const asVerdict = (words: string) => (failure: unknown) => {
+  if (isVerdict(failure)) Object.assign(failure as Failure, { message: messageOf(failure, words) })
+  throw failure
+}
+
 const askedOn = new WeakMap<object, number>()
 
 /** Notes on which page a request is made, for the case that it fails or that its caller takes the reply for a refusal. */

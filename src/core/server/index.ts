@@ -6,7 +6,16 @@ export { bareRecord } from './bare'
 export { strDec, strEnc } from './cipher'
 export { serverMonth, serverNow, serverToday } from './clock'
 export { endpointTable, olderTable } from './endpoints'
-export { failingWith, isRefusal, isRefusedByCode, messageOf, onThisPage, tellFailure } from './failure'
+export {
+  asVerdict,
+  failingWith,
+  isRefusal,
+  isRefusedByCode,
+  isVerdict,
+  messageOf,
+  onThisPage,
+  tellFailure,
+} from './failure'
 export { accepted, unrefused } from './member'
 export type * from './records'
 export {

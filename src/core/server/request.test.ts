@@ -5,7 +5,7 @@ import { agreementText } from './agreement'
 import { askCalendar, askServer } from './ask'
 import { strEnc } from './cipher'
 import { endpointTable } from './endpoints'
-import { isRefusal, isRefusedByCode, messageOf } from './failure'
+import { asVerdict, isRefusal, isRefusedByCode, messageOf } from './failure'
 import * as server from './request'
 
 vi.mock('@/core/store', () => ({ store: { familyinfo: { id: 'family-1' } } }))
@@ -290,6 +290,19 @@ test.each([
   [null, '失败'],
   [{ code: 200, message: '操作成功' }, '失败'],
 ])('what people read of %j', (failure, text) => expect(messageOf(failure, '失败')).toBe(text))
+
+test.each([
+  [{ status: 0, code: 500 }, '查无此人'],
+  [{ status: 0, message: '未登记' }, '未登记'],
+  [{ http: 200, code: 203, message: '未登记' }, '未登记'],
+  [{ http: 200, code: 500 }, '操作失败，请稍后重试'],
+  [{ http: 502 }, '连接超时，请稍后重试'],
+])('%j tells people of themselves: %s', async (failure, text) => {
+  const told = await Promise.reject({ ...failure })
+    .catch(asVerdict('查无此人'))
+    .catch(messageOf)
+  expect(told).toBe(text)
+})
 
 test('the wait box is shown for a request that asks for it, and goes however that ends', async () => {
   async function during(request: Promise<unknown>) {

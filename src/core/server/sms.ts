@@ -47,9 +47,8 @@ export async function verificationCode({ phone, type, code }: Phone & { code: st
     const { status } = await post(endpointTable.checkSmsCode, { phone, type, code })
     return Boolean(status)
   } catch (failure) {
-    // A bad `code` alone may have another reason, which its words tell.
-    const hasReason = isRefusedByCode(failure) && Boolean((failure as Failure).message)
-    if (isRefusal(failure) && !hasReason) return false
+    // A bad `code` alone may have any other reason.
+    if (isRefusal(failure) && !isRefusedByCode(failure)) return false
     throw failure
   }
 }

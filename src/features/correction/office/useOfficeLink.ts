@@ -1,7 +1,7 @@
 import { reactive, ref, toRef } from 'vue'
 import { showToast } from '@/core/notices'
 import { onChosen, onLoad, onShow, onVouched, type Route, supersede, useSnapshot } from '@/core/pages'
-import { endpointTable, http5 } from '@/core/server'
+import { endpointTable, http5, isVerdict } from '@/core/server'
 import { store } from '@/core/store'
 import type { ListedUnit } from '@/features/family/units'
 import { inform, tellSent, useSending } from '@/ui'
@@ -54,7 +54,8 @@ export function useOfficeLink() {
     what: '关联',
     describe: ({ name }) => `已关联${name}`,
     onMade: openRollCall,
-    onRefused() {
+    onRefused(reason, failure) {
+      if (!isVerdict(failure)) return showToast(reason)
       isRefused.value = true
     },
     onExtra: ({ name }) => inform(`您之前提交的关联也成功了，现在关联的是${name}`),

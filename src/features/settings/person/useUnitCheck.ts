@@ -1,7 +1,7 @@
 import { ref, toRef } from 'vue'
-import { givenUp, showToast, whileLoading } from '@/core/notices'
+import { showToast, whileLoading } from '@/core/notices'
 import { onLoad } from '@/core/pages'
-import { endpointTable, http, isRefusal } from '@/core/server'
+import { endpointTable, http, isRefusal, isRefusedByCode, messageOf } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction } from '@/core/use'
 
@@ -18,23 +18,26 @@ function ask() {
 /** Whether a unit knows the signed-in family member. The outcome is kept for the pages that need to know it. */
 export function useUnitCheck() {
   const confirmWith = toRef(store, 'isConfirm')
-  /** No answer came, or people have stopped waiting for it. */
-  const isUnknown = ref(false)
+  /** Why nobody knows: no answer came, people have stopped waiting for it, or the service is disturbed. */
+  const trouble = ref('')
 
   const { run: familyConfirm, busy: isAsking } = useAction(async () => {
-    isUnknown.value = false
+    trouble.value = ''
     try {
       const { result } = await whileLoading(ask, { title: '身份验证中...' })
-      if (!result) return
+      if (!result) throw {}
       confirmWith.value = ['1', '2'].includes(String(result.status))
     } catch (failure) {
-      isUnknown.value = !isRefusal(failure)
-      if (failure === givenUp) return
+      // A person who is not known is told of in a reply, so that a bad `code` means other trouble, whatever it says.
+      if (!isRefusal(failure) || isRefusedByCode(failure)) {
+        trouble.value = messageOf(failure)
+        return
+      }
       confirmWith.value = false
     }
     showToast(confirmWith.value ? '验证成功' : '验证失败')
   })
   onLoad(familyConfirm)
 
-  return { confirmWith, isAsking, isUnknown, familyConfirm }
+  return { confirmWith, isAsking, trouble, familyConfirm }
 }

@@ -1,5 +1,5 @@
 import { whileLoading } from '@/core/notices'
-import { endpointTable, http5, isRefusal, tellFailure, unrefused } from '@/core/server'
+import { endpointTable, http5, isVerdict, tellFailure, unrefused } from '@/core/server'
 import { store } from '@/core/store'
 
 const ask = (headPhotoUrl: string) =>
@@ -14,6 +14,6 @@ export async function compareFace(photo: string) {
     return 'matched'
   } catch (failure) {
     tellFailure(failure)
-    return isRefusal(failure) ? 'mismatched' : 'unchecked'
+    return isVerdict(failure) ? 'mismatched' : 'unchecked'
   }
 }

@@ -73,7 +73,7 @@ export const views = {
   },
   unchecked: {
     at: 1,
-    card: { ...cards.mismatched, text: '网络中断，还没有核对人脸' },
+    card: { ...cards.mismatched, text: '还没有核对人脸，请重新校验' },
     next: '提交',
     question: '还没有核对人脸，是否确认提交',
   },

@@ -1,4 +1,4 @@
-import { api, askResult, endpointTable, isRefusal, messageOf, rowsOf } from '@/core/server'
+import { api, askResult, endpointTable, isVerdict, messageOf, rowsOf } from '@/core/server'
 import { store } from '@/core/store'
 import { compressImage } from '@/platform/photos'
 import { type DocumentType, documents } from '../documents'
@@ -33,13 +33,13 @@ async function uploadFace(face: Blob) {
   return rowsOf(result.rows)[0]!.result.absolutePath
 }
 
-/** Why permit and face do not fit; nothing when they do. A comparison without an answer has found nothing. */
+/** Why permit and face do not fit; nothing when they do. A comparison without a verdict has found nothing. */
 async function mismatchOf(imgUrlA: string | undefined, imgUrlB: string) {
   try {
     await askResult(endpointTable.facePhotoOto, { imgUrlA, imgUrlB })
     return undefined
   } catch (failure) {
-    if (!isRefusal(failure)) throw failure
+    if (!isVerdict(failure)) throw failure
     return messageOf(failure, '人脸与证件照片不一致')
   }
 }

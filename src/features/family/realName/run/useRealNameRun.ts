@@ -1,6 +1,6 @@
 import { whileLoading } from '@/core/notices'
 import { useGoOn } from '@/core/pages'
-import { tellFailure } from '@/core/server'
+import { isVerdict, tellFailure } from '@/core/server'
 import { useAction } from '@/core/use'
 import { isRealNamed } from '@/features/account'
 import { useSending } from '@/ui'
@@ -35,9 +35,9 @@ export function useRealNameRun({ purpose, onMismatch, onRefused, onVerified }: R
       unanswered = undefined
       return onVerified(true)
     },
-    onRefused(reason) {
+    onRefused(reason, failure) {
       unanswered = undefined
-      return onRefused(reason)
+      return isVerdict(failure) ? onRefused(reason) : tellFailure(failure)
     },
     onNotMade: () => isDone() && onVerified(false),
   })

@@ -40,7 +40,8 @@ export const rehabilitation: VisitFlow = {
 }
 
 /** What the older services say of a refusal is not meant for families. */
-const unexplained = (failure: Failure) => Promise.reject(isRefusal(failure) ? { status: 0 } : failure)
+const unexplained = (failure: Failure) =>
+  Promise.reject(isRefusal(failure) ? { ...failure, message: undefined } : failure)
 
 const askForms = <Row>(endpoint: string, wish: object) =>
   http<Partial<Rows<Row>> | null>(endpoint, { json: wish })

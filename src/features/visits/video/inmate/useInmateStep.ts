@@ -1,7 +1,7 @@
 import { shallowRef } from 'vue'
 import { showToast, whileLoading } from '@/core/notices'
 import { onLoad, openPage, useGoOn, useSnapshot } from '@/core/pages'
-import { type Failure, isRefusal, tellFailure } from '@/core/server'
+import { asVerdict, tellFailure } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction, useRecord } from '@/core/use'
 import type { Reminder } from '@/features/money/wallet'
@@ -10,16 +10,12 @@ import { keepInmate } from './keepInmate'
 
 const waiting = { title: '加载中...' }
 
-/** Only a server that answers can tell that it knows nobody. */
-const nobodyIfRefused = (failure: Failure) =>
-  Promise.reject(
-    isRefusal(failure) ? { ...failure, message: failure.message || '未查询到相关人员信息' } : failure,
-  )
-
 export function useInmateStep(flow: VisitFlow) {
   const { syoufk } = useSnapshot(() => ({ syoufk: store.syoufk }))
   const { findDebt } = flow
-  const inmates = useRecord(() => flow.findInmates(syoufk).catch(nobodyIfRefused), { waiting })
+  const inmates = useRecord(() => flow.findInmates(syoufk).catch(asVerdict('未查询到相关人员信息')), {
+    waiting,
+  })
   onLoad(() => inmates.load())
   const chosen = shallowRef<InmateRow>()
   const debt = shallowRef<Reminder>()

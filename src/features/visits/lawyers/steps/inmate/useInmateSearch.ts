@@ -37,6 +37,8 @@ export function useInmateSearch() {
       found.value = rows
       ticked.value = new Set(rows.slice(0, 1).map(({ id }) => id))
     } catch (failure) {
+      // That nobody was found is said of the search before.
+      if (!found.value?.length) found.value = undefined
       tellFailure(failure)
     }
   })
