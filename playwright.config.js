@@ -18,7 +18,6 @@ export default defineConfig({
   fullyParallel: true,
   workers: '100%',
   forbidOnly: inCI,
-  retries: inCI ? 1 : 0,
   // Only a journey that fails waits this long; a busy machine is ten times slower than an idle one.
   timeout: 180_000,
   expect: { timeout: 20_000 },

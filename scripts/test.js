@@ -18,7 +18,13 @@ async function build() {
 }
 const runUnitTests = (files = []) =>
   run(`vitest run ${files.join(' ')} --reporter=default --reporter=json --outputFile=${unitTests}`)
-const walk = (files = []) => run(`playwright test ${files.join(' ')}`, { BUILT_APP: builtApp })
+// A colour would hide a line from those who look for it below.
+const walk = (files = []) =>
+  run(
+    `playwright test --retries=1 ${files.join(' ')}`,
+    { BUILT_APP: builtApp, FORCE_COLOR: '0' },
+    tellProgress,
+  )
 
 const readyToWalk = { Build: build, Browser: prepareBrowser }
 const all = [
@@ -51,6 +57,13 @@ async function isGood([name, stage]) {
   const [secondTries] = /^ +\d+ flaky\n( {4}.+\n)+/m.exec(output) ?? []
   if (ok && secondTries) console.log(`  Passed only at the second try:\n${secondTries}`)
   return ok
+}
+
+/** A journey that has failed is done after its second try. */
+function tellProgress(output) {
+  const [, all] = /^Running (\d+) tests? /m.exec(output) ?? []
+  const done = output.match(/^ {2}([✓-]|ok|\S+ .* \(retry #1\)) /gm) ?? []
+  if (all) console.log(`  ${done.length} of ${all} done`)
 }
 
 const words = process.argv.slice(2)
