@@ -2,6 +2,7 @@ import { existsSync } from 'node:fs'
 import { delimiter, join } from 'node:path'
 import { chromium } from '@playwright/test'
 import { run } from './run.js'
+import { installPackage } from './systemPackage.js'
 
 /** It has no window to draw, and so takes half the others' time. */
 const quickest = 'chromium-headless-shell'
@@ -15,16 +16,15 @@ export function findBrowser(names = [quickest, ...others]) {
 }
 
 const hasBrowser = () => Boolean(findBrowser()) || existsSync(chromium.executablePath())
-const fromSystem = (name) => `apt-get update && apt-get install -y ${name}`
 
 /** Finds a browser or installs one, with letters for the app's Chinese texts; answers as `run` does. */
 export async function prepareBrowser() {
   const tries = []
-  if (process.platform === 'linux' && !findBrowser([quickest])) tries.push(await run(fromSystem(quickest)))
-  const ways = ['playwright install chromium', fromSystem('chromium')]
-  for (const way of ways) if (!hasBrowser()) tries.push(await run(way))
+  if (process.platform === 'linux' && !findBrowser([quickest])) tries.push(await installPackage(quickest))
+  const ways = [() => run('playwright install chromium'), () => installPackage('chromium')]
+  for (const install of ways) if (!hasBrowser()) tries.push(await install())
   if (process.platform === 'linux' && !(await run('fc-list :lang=zh | grep .')).ok) {
-    tries.push(await run(fromSystem('fonts-noto-cjk')))
+    tries.push(await installPackage('fonts-noto-cjk'))
   }
   const advice = 'No browser was found or could be installed. Install Chromium, or set CHROMIUM to its path.'
   return { ok: hasBrowser(), output: [...tries.map(({ output }) => output), advice].join('\n') }
