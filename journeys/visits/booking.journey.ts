@@ -200,8 +200,10 @@ test('a slot that others have taken meanwhile is refused, and another one can be
   await page.getByRole('button', { name: '确认提交' }).click()
   await expect(page.getByText('该时间段已约满，请选择其他时间段')).toBeVisible()
   await expect(page.getByRole('button', { name: '确认提交' })).toBeHidden()
+  const full = app.top.getByRole('button', { name: label, exact: true })
+  await expect(full).toBeDisabled()
   // A person taps it all the same.
-  await app.top.getByRole('button', { name: label, exact: true }).dispatchEvent('click')
+  await full.dispatchEvent('click')
   await expect(page.getByText('该时间段不可选择')).toBeVisible()
   await app.top.locator('.slots button[aria-disabled=false]').first().click()
   await readConfirmation(app)

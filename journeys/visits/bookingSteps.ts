@@ -49,18 +49,26 @@ export async function submitBooking(app: App) {
 
 interface Refused {
   operation: string
+  /** What people are told. */
+  news: string | RegExp
   made?(server: Server): Promise<unknown[]>
   /** What the panel calls it, where others wait there. */
   about?: string
 }
 
 /** Sends what is to be confirmed. Its unit refuses it before an answer has come. */
-export async function sendRefused(app: App, server: Server, { operation, made = madeOf, about }: Refused) {
+export async function sendRefused(
+  app: App,
+  server: Server,
+  { operation, news, made = madeOf, about }: Refused,
+) {
   await server.weatherOnce('replyHanging', operation)
   await app.answer('确认提交')
   await expect.poll(() => made(server)).toHaveLength(1)
   await server.decide('拒绝', about)
   await app.pass(11)
+  // On a busy machine the message has faded by now.
+  await expect(app.top.page().getByText(news)).toBeAttached()
 }
 
 /** The server hands out one of the demo family's bookings without its time. */

@@ -83,15 +83,11 @@ for (const centre of [rehabilitation, detention]) {
   })
 }
 
-test('a booking that is refused before an answer has come is shown as refused', async ({
-  app,
-  page,
-  server,
-}) => {
+test('a booking that is refused before an answer has come is shown as refused', async ({ app, server }) => {
   await walkToTime(app, rehabilitation)
   const start = await readConfirmation(app)
-  await sendRefused(app, server, { operation: rehabilitation.booking })
-  await expect(page.getByText(`${rehabilitation.inmate} ${start}的预约未通过`)).toBeVisible()
+  const news = `${rehabilitation.inmate} ${start}的预约未通过`
+  await sendRefused(app, server, { operation: rehabilitation.booking, news })
   await app.isAt(at(rehabilitation, 'meeting_detail'))
 })
 

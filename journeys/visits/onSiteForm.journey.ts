@@ -89,7 +89,6 @@ test('a companion who is removed and added again brings nothing of before', asyn
 
 test('a visit that is refused before an answer has come is told as refused, and another one can be asked for', async ({
   app,
-  page,
   server,
 }) => {
   await app.open(form)
@@ -99,8 +98,7 @@ test('a visit that is refused before an answer has come is told as refused, and 
   await app.tap('下一步')
   await app.isAt(times)
   await app.tap('提交')
-  await sendRefused(app, server, { operation: 'reqAiphoneAddaiphoneappoint' })
-  await expect(page.getByText(/^李明 .*的预约未通过$/)).toBeVisible()
+  await sendRefused(app, server, { operation: 'reqAiphoneAddaiphoneappoint', news: /^李明 .*的预约未通过$/ })
   await app.tap('提交')
   await app.answer('确认提交')
   await app.isAt('pages/meetingPackage/handle-success/handle-success-bd')

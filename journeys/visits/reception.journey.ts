@@ -122,17 +122,16 @@ test('what the unit has refused while the app was closed is told as refused', as
 
 test('a talk that is refused before an answer has come leaves people where they can ask for another', async ({
   app,
-  page,
   server,
 }) => {
   await walkToTime(app)
   await app.tap('提交')
   await sendRefused(app, server, {
     operation: 'submit_warden_reservation',
+    news: /^监区长陈国强 .*的预约已拒绝$/,
     made: madeOf,
     about: '监区长陈国强',
   })
-  await expect(page.getByText(/^监区长陈国强 .*的预约已拒绝$/)).toBeVisible()
   await app.answer('确认提交')
   await app.isAt('pages/reception/subSuccess')
 })

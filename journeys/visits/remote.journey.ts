@@ -74,6 +74,7 @@ test('a meeting is asked for although the list of them is refused; not answered,
   server,
 }) => {
   await walkToTimes(app)
+  const asked = await app.top.locator('.slots [aria-pressed=true]').innerText()
   const refusal = { code: 500, message: '系统维护中' }
   await page.route(/getReservationListByFamilyinfofk/, (route) => route.fulfill({ json: refusal }))
   const sent = app.countRequests('reservationApply')
@@ -84,7 +85,7 @@ test('a meeting is asked for although the list of them is refused; not answered,
   await app.answer('我知道了')
 
   await app.answer('暂不提交')
-  await app.isAnswered()
+  await expect(app.top.getByRole('button', { name: asked })).toBeDisabled()
   await app.top.locator('.slots [aria-disabled=false]').first().click()
   await app.tap('提交预约')
   await app.answer('确认提交')
@@ -98,15 +99,14 @@ test('a meeting is asked for although the list of them is refused; not answered,
 
 test('a meeting that its unit refuses before an answer has come is told as refused, and another one can be asked for', async ({
   app,
-  page,
   server,
 }) => {
   await walkToTimes(app)
   await app.tap('提交预约')
   const isNew = ({ id }: { id: string }) => id === 'meeting-1'
   const made = async () => (await server.look('unitBookings')).filter(isNew)
-  await sendRefused(app, server, { operation: 'sent_video_meeting', made })
-  await expect(page.getByText(/^李明 .*的远程会见预约未通过$/)).toBeVisible()
+  const news = /^李明 .*的远程会见预约未通过$/
+  await sendRefused(app, server, { operation: 'sent_video_meeting', news, made })
   await app.answer('确认提交')
   await app.isAt('pages/meetingPackage/handle-success/handle-success')
 })
