@@ -110,3 +110,16 @@ test('a link sends no recorded video before people tap, and the recorder’s own
   await app.tap('重新上传')
   await expect(app.top.getByRole('button', { name: '播放视频' })).toBeVisible()
 })
+
+test('a link that names another service as an id deletes nothing', async ({ app, server }) => {
+  const before = await server.look('addresses')
+  const way = '../../tmEmailAddress/deleted/address-1'
+  for (const [route, query] of [
+    ['pages/e_mailbox/look_detail', { id: way }],
+    ['pages/e_mailbox/orderRefund', { orderId: `../${way}` }],
+  ] as const) {
+    await app.open(route, query)
+    await app.isAnswered()
+    expect(await server.look('addresses'), route).toEqual(before)
+  }
+})

@@ -166,7 +166,7 @@ const shop = {
   /** `code` 201: nothing has to be paid outside. */
   payShopOrder: member<{ payData: Row } | null, { orderId: string; payMode: number }>(at.payShopOrder),
   payShopOrderDetails: (id: string) =>
-    member<{ id: string; payStatus: number }>(at.payShopOrderDetails + id)(),
+    member<{ id: string; payStatus: number }>(at.payShopOrderDetails + encodeURIComponent(id))(),
 }
 
 /** The most used operations, each for the signed-in family. */

@@ -35,7 +35,9 @@ export async function standingOf(orderType: OrderKey['orderType'], id: string): 
   const result =
     orderType === 3
       ? (await api.shop.payShopOrderDetails(id)).result
-      : await askResult<{ payStatus: number } | null>(`${endpointTable.tolook_mail_staus}/${id}`)
+      : await askResult<{ payStatus: number } | null>(
+          `${endpointTable.tolook_mail_staus}/${encodeURIComponent(id)}`,
+        )
   return { is: standings[Number(result?.payStatus)] ?? 'unpaid' }
 }
 

@@ -8,7 +8,7 @@ import { ask } from '@/ui'
 import { agreed, defaultOf, type MailAddress, readAddresses } from '../addressBook'
 
 const get = (endpoint: string, id: string) =>
-  askServer<{ status?: number } | null>(`${endpoint}/${id}`, {}, { method: 'GET' })
+  askServer<{ status?: number } | null>(`${endpoint}/${encodeURIComponent(id)}`, {}, { method: 'GET' })
 
 /** The address book with one entry chosen, as it is picked from and managed. */
 export function useAddressList() {

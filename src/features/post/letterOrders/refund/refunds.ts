@@ -20,7 +20,8 @@ function amountOfFen(fen?: number | string | null) {
 /** By how the order was paid. */
 export const refundWays = {
   balance: {
-    read: (id: string) => askAccepted<Refund | null>(`${endpointTable.orderRefund}/${id}`),
+    read: (id: string) =>
+      askAccepted<Refund | null>(`${endpointTable.orderRefund}/${encodeURIComponent(id)}`),
     amountOf: ({ sendBackAmount }: Refund) => amountOfFen(sendBackAmount),
   },
   payApp: {
