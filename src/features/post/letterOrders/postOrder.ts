@@ -1,6 +1,7 @@
 import { askResult, endpointTable, type Page, rowsOf } from '@/core/server'
 import { store } from '@/core/store'
 import type { NamedState } from '@/ui'
+import { withNumbers } from './numbers'
 
 /** A letter, a postcard or a purchase, as the list of orders has it. Amounts are in yuan. */
 export interface PostOrder {
@@ -63,8 +64,10 @@ export function amountLabel(order: PostOrder) {
   return order.payStatus === 3 ? '实付款' : '订单金额'
 }
 
-export const readOrder = <Order extends PostOrder>({ id, orderType }: OrderKey) =>
-  askResult<Order | null>(endpointTable.maildetail2, { id, orderType })
+export async function readOrder<Order extends PostOrder>({ id, orderType }: OrderKey) {
+  const order = await askResult<Order | null>(endpointTable.maildetail2, { id, orderType })
+  return order && withNumbers(order)
+}
 
 /** One page of the family's orders; `count` is the number of all that the filter leaves. */
 export async function findOrders(
@@ -76,5 +79,5 @@ export async function findOrders(
     data,
     page,
   })
-  return { rows: rowsOf(result?.data), count: result?.count ?? 0 }
+  return { rows: rowsOf(result?.data).map(withNumbers), count: result?.count ?? 0 }
 }

@@ -1,19 +1,27 @@
-import { expect, it } from 'vitest'
-import type { TextPackage } from '@/core/store'
+import { expect, it, vi } from 'vitest'
+import { askAccepted, askRows } from '@/core/server'
 import { collectionMarkup } from './collection'
-import { type PlacedMail, shortestText, withChanges } from './placedMail'
+import { type PlacedMail, readPlacedMail, shortestText, withChanges } from './placedMail'
+
+vi.mock('@/core/server', async (original) => ({
+  ...(await original<object>()),
+  askAccepted: vi.fn(),
+  askRows: vi.fn(),
+}))
 
 it.each([
   [300, 1],
   [500, 300],
-  [1000, 500],
+  ['1000', 500],
   [800, 1],
-])('a text from the package of %i characters has at least %i', (bought, shortest) => {
-  const packages = [500, 300, 1000].map((textNumber) => ({
-    textNumber,
-    idx: [300, 500, 1000].indexOf(textNumber) + 1,
-  }))
-  expect(shortestText(packages as TextPackage[], bought)).toBe(shortest)
+])('a text from the package of %j characters has at least %i', async (contentNum, shortest) => {
+  vi.mocked(askRows).mockResolvedValue([
+    { textNumber: 500, idx: 2 },
+    { textNumber: '300', idx: '1' },
+    { textNumber: '1000', idx: '3' },
+  ])
+  vi.mocked(askAccepted).mockResolvedValue({ contentNum })
+  expect(await shortestText(await readPlacedMail({ id: 'post-1', orderType: 1 }))).toBe(shortest)
 })
 
 it('keeps what another phone has changed in a letter meanwhile, and changes only what was changed here', () => {

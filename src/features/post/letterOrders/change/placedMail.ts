@@ -1,8 +1,9 @@
 import { entitiesToUtf16, utf16toEntities } from '@/core/format'
-import { askAccepted, endpointTable, rowsOf } from '@/core/server'
+import { askAccepted, askRows, endpointTable, rowsOf } from '@/core/server'
 import type { LetterTemplate, TextPackage } from '@/core/store'
 import { isSame } from '@/features/money/payment'
 import { letterMarkup } from '@/features/post/letters'
+import { withNumbers } from '../numbers'
 import type { OrderKey } from '../postOrder'
 import { type Collection, collectionMarkup } from './collection'
 
@@ -35,11 +36,13 @@ export interface PlacedMail {
   params?: string
 }
 
-export const isPhotographed = ({ orderWrite }: PlacedMail) => Number(orderWrite) === 1
+export const isPhotographed = ({ orderWrite }: PlacedMail) => orderWrite === 1
 
 /** A letter or a postcard as it stands at the service, with its emoji. */
 export async function readPlacedMail({ id, orderType }: OrderKey): Promise<PlacedMail> {
-  const found = await askAccepted<PlacedMail>(endpointTable.AllModOrderDetails, { orderType, id })
+  const found = withNumbers(
+    await askAccepted<PlacedMail>(endpointTable.AllModOrderDetails, { orderType, id }),
+  )
   const { emailContent, emailAllContent } = found.tmEmailOrderContent ?? {}
   return {
     ...found,
@@ -54,7 +57,9 @@ export async function readPlacedMail({ id, orderType }: OrderKey): Promise<Place
 }
 
 /** The text must not get so short that a smaller package would do. */
-export function shortestText(packages: readonly TextPackage[], contentNum: number) {
+export async function shortestText({ orderWrite, contentNum }: PlacedMail) {
+  const wish = { status: '1', type: orderWrite === 2 ? '1' : '0' }
+  const packages = (await askRows<TextPackage>(endpointTable.mailtextlist, wish)).map(withNumbers)
   const rank = packages.find(({ textNumber }) => textNumber === contentNum)?.idx ?? 1
   return packages.find(({ idx }) => idx === rank - 1)?.textNumber ?? 1
 }

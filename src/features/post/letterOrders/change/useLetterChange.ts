@@ -1,8 +1,8 @@
 import { computed, reactive, ref } from 'vue'
 import { whileLoading } from '@/core/notices'
 import { goBack, onLoad, onShow, refreshBelow, useGoOn, useSnapshot } from '@/core/pages'
-import { askAccepted, askRows, endpointTable, tellFailure } from '@/core/server'
-import { store, type TextPackage } from '@/core/store'
+import { askAccepted, endpointTable, tellFailure } from '@/core/server'
+import { store } from '@/core/store'
 import { useAction } from '@/core/use'
 import { lettersIn } from '@/features/post/letters'
 import { ask } from '@/ui'
@@ -17,11 +17,6 @@ import {
   withChanges,
 } from './placedMail'
 import { useOrderChange } from './useOrderChange'
-
-function textPackages({ orderWrite }: PlacedMail) {
-  const wish = { status: '1', type: orderWrite === 2 ? '1' : '0' }
-  return askRows<TextPackage>(endpointTable.mailtextlist, wish)
-}
 
 const collectionNote = async () =>
   (await askAccepted<{ note?: string } | null>(endpointTable.agency))?.note ?? ''
@@ -43,9 +38,8 @@ export function useLetterChange() {
   const shortest = ref(1)
   onLoad(async () => {
     if (!letter.value || isPhotographed(letter.value)) return
-    const { contentNum } = letter.value
     try {
-      shortest.value = shortestText(await textPackages(letter.value), contentNum)
+      shortest.value = await shortestText(letter.value)
     } catch (failure) {
       tellFailure(failure, '请求失败，请重试')
     }

@@ -83,7 +83,7 @@ function ordersOf(
       const { rows } = await findOrders({}, { pageNo: 1, pageSize: 10 })
       const own = rows.filter(
         (row) =>
-          Number(row.orderType) === orderType &&
+          row.orderType === orderType &&
           // Or paid meanwhile, from the list of orders or on another phone.
           [1, 2, 3].includes(row.orderStatus) &&
           // Another phone of the family may have ordered something else, which must not be paid for unseen.

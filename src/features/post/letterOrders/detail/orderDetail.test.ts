@@ -1,5 +1,8 @@
-import { expect, it } from 'vitest'
-import { costsOf, couponOf, type ShownOrder } from './orderDetail'
+import { expect, it, vi } from 'vitest'
+import { askResult, endpointTable } from '@/core/server'
+import { canChangeAddress, costsOf, couponOf, readDetail, type ShownOrder } from './orderDetail'
+
+vi.mock('@/core/server', async (original) => ({ ...(await original<object>()), askResult: vi.fn() }))
 
 const fees = { emailPhotoCost: 5, emailNumCost: 2, emailPhotoWriteCost: 3.5, goodsPrice: 0, postage: 5 }
 const discounts = [
@@ -20,5 +23,18 @@ it('bills what an order is made of, with what a discount takes off', () => {
   expect(bill({ orderWrite: 1 })).toEqual([photos, '信件费用 ￥3.50', '模板费用 ￥0.00', ...post])
   expect(bill({ orderType: 3, goodsPrice: 12 })).toEqual(['商品费用 ￥12.00', ...post])
   expect(bill({ goodsPrice: 12 })).toContain('商品费用 ￥12.00')
+  expect(bill({ goodsPrice: '0.00', discounts: [{ discountType: 'PHOTO', discountPrice: '0.00' }] })).toEqual(
+    ['照片费用 ￥5.00', '信件费用 ￥2.00', '模板费用 ￥0.00', ...post],
+  )
   expect(couponOf(order)).toBe(3)
+})
+
+it('bills photographed pages, and has their address changed, also when codes come as texts', async () => {
+  const codes = { orderWrite: '1', orderStatus: '2', printStatus: '0', isDownload: '0', modifyCount: '1' }
+  vi.mocked(askResult).mockImplementation(async (endpoint) =>
+    endpoint === endpointTable.maildetail2 ? { ...fees, ...codes } : [],
+  )
+  const found = await readDetail({ id: 'post-1', orderType: 1 })
+  expect(bill(found)).toContain('信件费用 ￥3.50')
+  expect(canChangeAddress(found)).toBe(true)
 })

@@ -82,7 +82,8 @@ export const canChangeAddress = (order: ShownOrder) =>
 /** What each part costs, and what it would without its discount. */
 export function costsOf(order: ShownOrder) {
   const row = (label: string, full?: Yuan, discountType?: string) => {
-    const reduced = order.discounts.find((one) => one.discountType === discountType)?.discountPrice
+    const discount = order.discounts.find((one) => one.discountType === discountType)
+    const reduced = Number(discount?.discountPrice)
     return { label, value: yuan(reduced || full), former: reduced && yuan(full) }
   }
   if (order.orderType === 2)
@@ -97,7 +98,7 @@ export function costsOf(order: ShownOrder) {
   ]
   return [
     ...(isGoods ? [] : ofLetter()),
-    ...(isGoods || order.goodsPrice ? [row('商品费用', order.goodsPrice, 'SHOP_GOODS')] : []),
+    ...(isGoods || Number(order.goodsPrice) ? [row('商品费用', order.goodsPrice, 'SHOP_GOODS')] : []),
     row('邮递费用', order.postage ?? order.freightPrice, 'POSTAGE'),
     row('附加费用', order.additionalPostagePrice),
   ]
