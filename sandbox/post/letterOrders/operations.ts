@@ -120,7 +120,9 @@ export default operations<typeof endpoints>({
   }),
 
   AllModOrderDetails: needs('id orderType', ({ caller, data, server }) => {
-    const { letter, postcard } = postOrderOf(caller, data.id)
+    const order = postOrderOf(caller, data.id)
+    if (!isOpen(order)) return refuse('订单已进入制作中', { code: 200 })
+    const { letter, postcard } = order
     if (postcard) return ok(postcardRow(postcard, server))
     if (!letter) return refuse('该订单不能修改')
     const { photos, pages, emailContent, collection, ...bought } = letter

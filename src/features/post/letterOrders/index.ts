@@ -1,5 +1,5 @@
 export { changeOrderAddress } from './change/orderAddress'
-export { type PlacedMail, readPlacedMail, sendChange } from './change/placedMail'
+export { type PlacedMail, readBeforeChange, readPlacedMail, sendChange } from './change/placedMail'
 export { useOrderChange } from './change/useOrderChange'
 export { useLetterInPayment, usePostcardInPayment } from './checkout/useCheckoutPayment'
 export { default as OrderListPane } from './list/OrderListPane.vue'

@@ -1,5 +1,5 @@
 import { entitiesToUtf16, utf16toEntities } from '@/core/format'
-import { askAccepted, askRows, endpointTable, rowsOf } from '@/core/server'
+import { askAccepted, askRows, endpointTable, isRefusal, isRefusedByCode, rowsOf } from '@/core/server'
 import type { LetterTemplate, TextPackage } from '@/core/store'
 import { isSame } from '@/features/money/payment'
 import { letterMarkup } from '@/features/post/letters'
@@ -55,6 +55,16 @@ export async function readPlacedMail({ id, orderType }: OrderKey): Promise<Place
     },
   }
 }
+
+/**
+ * The same right before a change of it is sent. Of what is in print the service may tell nothing any more: its answer to
+ * the change then says that it is too late.
+ */
+export const readBeforeChange = (key: OrderKey) =>
+  readPlacedMail(key).catch((failure) => {
+    if (isRefusal(failure) && !isRefusedByCode(failure)) return undefined
+    throw failure
+  })
 
 /** The text must not get so short that a smaller package would do. */
 export async function shortestText({ orderWrite, contentNum }: PlacedMail) {

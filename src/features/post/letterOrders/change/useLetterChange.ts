@@ -11,7 +11,7 @@ import {
   hasArrived,
   isPhotographed,
   type PlacedMail,
-  readPlacedMail,
+  readBeforeChange,
   sendLetter,
   shortestText,
   withChanges,
@@ -77,11 +77,17 @@ export function useLetterChange() {
     // As it is now: people may write on while it is on its way.
     const here = copyOf(letter.value)
     const isCollected = Boolean(here.tmEmailOrderCollection?.orderFk)
+    let otherwise = '提交失败，请重试'
+    const noteBelow = () =>
+      collectionNote().catch((failure) => {
+        otherwise = '加载代收信息失败'
+        throw failure
+      })
     const found = await whileLoading(() =>
-      Promise.all([readPlacedMail({ id: here.id, orderType: 1 }), isCollected ? collectionNote() : '']),
-    ).catch((failure) => tellFailure(failure, isCollected ? '加载代收信息失败' : '提交失败，请重试'))
+      Promise.all([readBeforeChange({ id: here.id, orderType: 1 }), isCollected ? noteBelow() : '']),
+    ).catch((failure) => tellFailure(failure, otherwise))
     if (!found) return
-    const [now, note] = found
+    const [now = here, note] = found
     const sent = withChanges(here, opened, now)
     // Without an answer it may still arrive, and people may want the first words back.
     for (const part of changedIn(here, opened)) delete opened[part]

@@ -2,7 +2,13 @@ import { givenUp, whileLoading } from '@/core/notices'
 import { goBack, useGoOn } from '@/core/pages'
 import { tellFailure } from '@/core/server'
 import { store } from '@/core/store'
-import { type PlacedMail, readPlacedMail, sendChange, useOrderChange } from '@/features/post/letterOrders'
+import {
+  type PlacedMail,
+  readBeforeChange,
+  readPlacedMail,
+  sendChange,
+  useOrderChange,
+} from '@/features/post/letterOrders'
 import { ask } from '@/ui'
 import { endChange, orderedCard, printedFields, uploadCard } from '../postcard'
 
@@ -35,10 +41,11 @@ export function useCardChange() {
 
   return async () => {
     const order = store.modPostcardOrder as PlacedMail
-    const read = () => readPlacedMail({ id: order.id, orderType: 2 })
+    const key = { id: order.id, orderType: 2 } as const
     try {
-      const now = await whileLoading(() => uploadCard(orderedCard).then(read), { title: '提交中...' })
-      const isOwn = [shownOn(order), ...sent].includes(shownOn(now))
+      const upload = () => uploadCard(orderedCard).then(() => readBeforeChange(key))
+      const now = await whileLoading(upload, { title: '提交中...' })
+      const isOwn = !now || [shownOn(order), ...sent].includes(shownOn(now))
       if (!isOwn && !(await replaces())) return
     } catch (failure) {
       if (failure !== givenUp) tellFailure(failure, '提交失败，请重试')
@@ -50,7 +57,7 @@ export function useCardChange() {
       id: order.id,
       what: '明信片',
       send: () => sendChange(order, printed),
-      isDone: async () => shownOn(await read()) === shownOn(printed),
+      isDone: async () => shownOn(await readPlacedMail(key)) === shownOn(printed),
     })
     if (outcome === 'done') await goOn(leave)
   }
