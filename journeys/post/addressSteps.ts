@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test'
+import { expect, type Page } from '@playwright/test'
 import type { App } from '../support/app'
 
 async function pickRegion(app: App, page: Page, row: string, ...places: string[]) {
@@ -21,4 +21,14 @@ export async function fillAddress(app: App, page: Page, inDetAddress: string) {
   })
   await pickRegion(app, page, '收件地址', '广东省', '广州市', '白云区')
   await pickRegion(app, page, '寄件地址', '广东省', '广州市', '天河区')
+}
+
+const ticked = (app: App) => app.top.getByRole('listitem').getByRole('button', { pressed: true })
+export const isTicked = (app: App, address: string) => expect(ticked(app)).toContainText(address)
+
+/** Once the list is there. */
+export async function nothingIsTicked(app: App) {
+  await expect(app.top.getByRole('listitem')).not.toHaveCount(0)
+  await app.isAnswered()
+  await expect(ticked(app)).toHaveCount(0)
 }

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test'
 import { expect, test } from '../support'
 import type { App } from '../support/app'
 import type { Server } from '../support/server'
-import { detail, fillAddress } from './addressSteps'
+import { detail, fillAddress, isTicked, nothingIsTicked } from './addressSteps'
 
 test.use({ signedInAs: '王秀兰' })
 
@@ -13,8 +13,6 @@ const says = (page: Page, text: string) => expect(page.locator('.van-toast')).to
 const card = (app: App, address: string) => app.top.getByRole('listitem').filter({ hasText: address })
 const use = (app: App, address: string, button: string) =>
   card(app, address).getByRole('button', { name: button, exact: true }).click()
-const isChosen = (app: App, address: string) =>
-  expect(card(app, address).getByRole('button', { pressed: true })).toBeVisible()
 
 const bookOf = async (server: Server, text: string) =>
   ((await server.look('addresses')) as { inDetAddress: string }[]).filter(
@@ -121,21 +119,24 @@ test('a new default and a deletion show what the server holds, whatever becomes 
 
 test('a picked address stays picked while it is changed, and until it is deleted', async ({ app, page }) => {
   await app.open(pickPage)
-  await isChosen(app, '三监区')
   await card(app, '208信箱').getByText('李明').click()
   await use(app, '208信箱', '修改')
   await app.fill({ [detail]: '青山监狱209信箱' })
   await app.tap('保存')
   await app.answer('确定')
-  await isChosen(app, '209信箱')
+  await isTicked(app, '209信箱')
+  await page.reload()
+  await isTicked(app, '209信箱')
   await app.tap('确认')
   await app.isAt('pages/index/home')
 
   await app.open(pickPage)
-  await isChosen(app, '209信箱')
+  await isTicked(app, '209信箱')
   await use(app, '209信箱', '删除')
   await app.answer('确认')
-  await isChosen(app, '三监区')
+  await nothingIsTicked(app)
+  await app.tap('确认')
+  await says(page, '请选择地址')
   await use(app, '三监区', '删除')
   await app.answer('确认')
   await expect(app.top.getByText('暂无记录')).toBeVisible()
@@ -182,6 +183,7 @@ test('a placed order goes to a corrected address once that is confirmed, and nob
   const newest = async () => (await server.look('postOrders'))[0]
   const { id: orderId, address: old } = await newest()
   await app.open(pickPage, { orderId })
+  await isTicked(app, '三监区')
   await use(app, '208信箱', '修改')
   await app.fill({ [detail]: '青山监狱209信箱' })
   await app.tap('保存')
@@ -192,6 +194,7 @@ test('a placed order goes to a corrected address once that is confirmed, and nob
   await expect(page.getByText('这个订单仍会寄往原来的地址')).toBeVisible()
   await app.answer('取消')
   expect(await newest()).toMatchObject({ address: old })
+  await nothingIsTicked(app)
 
   await card(app, '209信箱').getByText('李明').click()
   await app.tap('确认')
@@ -199,4 +202,6 @@ test('a placed order goes to a corrected address once that is confirmed, and nob
   expect(await newest()).toMatchObject({
     address: { inDetAddress: '青山监狱209信箱', inZipCode: '510440' },
   })
+  await app.open(pickPage, { orderId })
+  await isTicked(app, '209信箱')
 })

@@ -2,7 +2,7 @@ import { inSheet, payWithoutApp } from '../money/paymentSteps'
 import { expect, minute, test } from '../support'
 import type { App } from '../support/app'
 import type { Server } from '../support/server'
-import { detail } from './addressSteps'
+import { detail, fillAddress, isTicked, nothingIsTicked } from './addressSteps'
 import { choosePayment, letterMoney, payButton, payInWeather, pricedOrders } from './checkoutSteps'
 import { beginLetter, chooseWay, goToCheckout, inLetters, sheet, writeLetter } from './letterSteps'
 import { fillCart, openShop } from './shopSteps'
@@ -290,6 +290,50 @@ test('a letter goes to the address as it is corrected on the way', async ({ app,
   await payButton(app).click()
   await app.isAt(inLetters('order_suc'))
   expect((await server.look('postOrders'))[0].address.inDetAddress).toBe('青山监狱209信箱')
+})
+
+test('the address page ticks where the letter goes, then who was just added, and nobody once another was corrected', async ({
+  app,
+  page,
+  server,
+}) => {
+  const changeElsewhere = (way: 'defaulted' | 'deleted', id: string) =>
+    server.askElsewhere('family-1', `tamsel-general/tmEmailAddress/${way}/${id}`, {})
+  await changeElsewhere('defaulted', 'address-2')
+  await arrive(app)
+  await changeElsewhere('defaulted', 'address-1')
+  await app.tapRow('邮寄地址')
+  await isTicked(app, '208信箱')
+
+  await app.top
+    .getByRole('listitem')
+    .filter({ hasText: '三监区' })
+    .getByRole('button', { name: '修改' })
+    .click()
+  await app.fill({ [detail]: '青山监狱四监区' })
+  await app.tap('保存')
+  await app.answer('确定')
+  await app.isAt(inLetters('address'))
+  await nothingIsTicked(app)
+  await app.tap('确认')
+  await expect(page.getByText('请选择地址')).toBeVisible()
+
+  await app.tap('＋添加收件地址')
+  await fillAddress(app, page, '青山监狱五监区')
+  await app.fill({ 请输入收件人单位邮编: '510440', 请输入寄件人手机号: '13800138009' })
+  await app.tap('保存')
+  const showList = await app.holdBack(/tmEmailAddress.pageList/)
+  await app.answer('确定')
+  await app.isAt(inLetters('address'))
+  await app.tap('确认')
+  showList()
+  await app.isAt(inLetters('topay'))
+  await expect(app.top.getByText('五监区')).toBeVisible()
+
+  const [{ id }] = await server.look('addresses')
+  await changeElsewhere('deleted', id)
+  await app.tapRow('邮寄地址')
+  await nothingIsTicked(app)
 })
 
 test('a coupon that has gone into another order is told of, and the bill follows', async ({

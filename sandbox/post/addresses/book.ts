@@ -28,9 +28,7 @@ interface BookEntry extends MailAddress {
 /** The newest first. */
 const book = state<BookEntry[]>('addresses', () => [])
 
-/** A family's own entries, the default first. */
-const entriesOf = ({ id }: Account) =>
-  book.filter(({ owner }) => owner === id).sort((a, b) => b.isDefault - a.isDefault)
+const entriesOf = ({ id }: Account) => book.filter(({ owner }) => owner === id)
 
 /** The family's own entry with this id; any other is refused. */
 export function addressOf(account: Account, id: unknown) {

@@ -1,4 +1,4 @@
-export { changeOrderAddress } from './change/orderAddress'
+export { changeOrderAddress, destinationOf } from './change/orderAddress'
 export { type PlacedMail, readBeforeChange, readPlacedMail, sendChange } from './change/placedMail'
 export { useOrderChange } from './change/useOrderChange'
 export { useLetterInPayment, usePostcardInPayment } from './checkout/useCheckoutPayment'

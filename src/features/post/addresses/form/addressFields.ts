@@ -111,6 +111,9 @@ export const textNames = fields.map(({ name }) => name)
 export const noTexts = () =>
   Object.fromEntries(textNames.map((name) => [name, ''])) as unknown as AddressTexts
 
+export const saysSame = (one: AddressTexts, other: AddressTexts) =>
+  textNames.every((name) => one[name] === other[name])
+
 const isPostcode = (text: string) => /^\d{6}$/.test(text)
 
 /** The first one counts. The phone number is looked at without its blanks. */

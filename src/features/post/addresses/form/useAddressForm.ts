@@ -1,13 +1,13 @@
 import { computed, reactive, ref } from 'vue'
 import { showToast } from '@/core/notices'
-import { goBack, onLoad } from '@/core/pages'
+import { handBack, onLoad } from '@/core/pages'
 import { askResult, endpointTable } from '@/core/server'
 import { useAction, useRecord } from '@/core/use'
 import { ask, complain, useLeaving, useSending } from '@/ui'
 import { addressText, type MailAddress } from '../addressBook'
 import { useAddressCheck } from '../useAddressCheck'
 import { addressProblems, noTexts, textNames } from './addressFields'
-import { sentAddress } from './sentAddress'
+import { type SentAddress, savedAddress, sentAddress } from './sentAddress'
 
 /** One entry of the address book: a new one, or with an `id` in the query the one that is changed. */
 export function useAddressForm() {
@@ -33,9 +33,9 @@ export function useAddressForm() {
   const sending = useSending(sentAddress, {
     what: '保存',
     describe: ({ inName }) => `${inName}的地址已保存`,
-    onMade() {
+    onMade(made: SentAddress) {
       showToast(id.value ? '修改成功' : '添加成功')
-      return goBack()
+      return handBack(savedAddress, { ...made, id: id.value })
     },
   })
 

@@ -1,11 +1,13 @@
-import { computed, ref, watch } from 'vue'
+import { computed, reactive, ref, toRef, watch } from 'vue'
 import { showToast, whileLoading } from '@/core/notices'
-import { onShow } from '@/core/pages'
+import { onChosen, onShow, useSnapshot } from '@/core/pages'
 import { askServer, endpointTable, isRefusal, tellFailure } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction, useRecord } from '@/core/use'
 import { ask } from '@/ui'
 import { agreed, defaultOf, type MailAddress, readAddresses } from '../addressBook'
+import { type AddressTexts, saysSame } from '../form/addressFields'
+import { savedAddress, sentAddress } from '../form/sentAddress'
 
 const get = (endpoint: string, id: string) =>
   askServer<{ status?: number } | null>(`${endpoint}/${encodeURIComponent(id)}`, {}, { method: 'GET' })
@@ -13,22 +15,48 @@ const get = (endpoint: string, id: string) =>
 /** The address book with one entry chosen, as it is picked from and managed. */
 export function useAddressList() {
   const book = useRecord(readAddresses)
-  onShow(() => book.load())
-
   const entries = computed(() => book.record.value ?? [])
   const entryOf = (id?: string) => entries.value.find((one) => one.id === id)
-  const chosenId = ref<string>()
+  /** Missing until the page has chosen at first; empty while it is for people to choose. */
+  const chosenId = toRef(reactive(useSnapshot((): { chosenId?: string } => ({}))), 'chosenId')
   const chosen = computed(() => entryOf(chosenId.value))
   const defaultId = ref<string>()
   const findDefault = () => {
     defaultId.value = defaultOf(entries.value)?.id
   }
 
+  /** It gets its id from the service, and is found by its texts. */
+  let added: AddressTexts | undefined
+  onChosen(savedAddress, (saved) => {
+    if (!saved.id) added = saved
+    // Whoever was corrected may be meant now.
+    if (!saved.id || saved.id !== chosenId.value) chosenId.value = ''
+    // It counts also when the book cannot be read again.
+    book.record.value = book.record.value?.map((one) => (one.id === saved.id ? { ...one, ...saved } : one))
+  })
+  let unclear = sentAddress.unclear()?.at
+  onShow(() => {
+    const before = unclear
+    unclear = sentAddress.unclear()?.at
+    // People have not waited for its answer.
+    if (unclear && unclear !== before) chosenId.value = ''
+    return book.load()
+  })
+
+  /** People may be quicker than the list that holds it. */
+  const findAdded = async () => added && !chosen.value && whileLoading(() => book.load())
+
   watch(book.record, () => {
     // The order under way gets its address as it is now, and none that has been deleted.
     const { id } = store.actaddress
     if (id) store.actaddress = entryOf(id) ?? {}
-    chosenId.value = (chosen.value ?? entryOf(id) ?? entries.value[0])?.id
+    if (chosenId.value && !chosen.value) chosenId.value = ''
+    const sent = added
+    const own = sent && entries.value.find((one) => saysSame(one, sent))
+    if (own) {
+      added = undefined
+      chosenId.value ||= own.id
+    }
     findDefault()
   })
 
@@ -79,7 +107,7 @@ export function useAddressList() {
     findDefault()
   })
 
-  return { book, entries, chosenId, chosen, defaultId, remove, makeDefault }
+  return { book, entries, chosenId, chosen, findAdded, defaultId, remove, makeDefault }
 }
 
 export type AddressList = ReturnType<typeof useAddressList>

@@ -5,19 +5,37 @@ import { goBack, onLoad, useGoOn } from '@/core/pages'
 import { isRefusal, tellFailure } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction } from '@/core/use'
-import { changeOrderAddress, type OrderKey, orderTypeOf } from '@/features/post/letterOrders'
+import { changeOrderAddress, destinationOf, type OrderKey, orderTypeOf } from '@/features/post/letterOrders'
 import { ask, useLeaving } from '@/ui'
 import type { MailAddress } from '../addressBook'
 import type { AddressList } from './useAddressList'
 
 const textOf = ({ isDefault, ...entry }: MailAddress) => JSON.stringify(entry)
 
+/** Tells of an entry whether the order, or else the checkout, sends it there as the page opens. */
+async function findCurrent(order?: OrderKey) {
+  const { id } = store.actaddress
+  return order ? destinationOf(order) : (one: MailAddress) => one.id === id
+}
+
 /** Hands the chosen entry to the checkout that has opened the page, or with an `order` writes it into that order. */
-export function usePickedAddress({ book, entries, chosen }: AddressList) {
+export function usePickedAddress({ book, entries, chosenId, chosen, findAdded }: AddressList) {
   const goOn = useGoOn()
   const order = shallowRef<OrderKey>()
+  const isCurrent = shallowRef<(address: MailAddress) => boolean>()
   onLoad(({ orderId, orderType }) => {
     order.value = orderId ? { id: orderId, orderType: orderTypeOf(orderType) } : undefined
+    findCurrent(order.value).then(
+      (isIt) => {
+        isCurrent.value = isIt
+      },
+      (failure) => console.warn('Where the order goes did not arrive, and people choose', failure),
+    )
+  })
+  watch([book.record, isCurrent], ([loaded, isIt]) => {
+    if (!loaded || !isIt || chosenId.value !== undefined) return
+    const fitting = loaded.filter(isIt)
+    chosenId.value = fitting.length === 1 ? fitting[0]?.id : ''
   })
 
   /** The book as it was when the page opened. */
@@ -48,7 +66,8 @@ export function usePickedAddress({ book, entries, chosen }: AddressList) {
     await goOn(goBack)
   }
 
-  const { run: confirm } = useAction(() => {
+  const { run: confirm } = useAction(async () => {
+    await findAdded()
     if (book.state.value === 'ready' && !entries.value.length)
       return showToast('暂无邮寄地址，可添加收货地址')
     if (!chosen.value) return showToast('请选择地址')

@@ -8,14 +8,18 @@ interface AddressedOrder extends PostOrder {
   recAddress?: string
 }
 
+/** Tells of an entry of the address book whether an order goes there. Who sends it an order does not tell. */
+export async function destinationOf(key: OrderKey) {
+  const order = await readOrder<AddressedOrder>(key)
+  const names = [order?.recName, order?.criminalName]
+  return (address: MailAddress) =>
+    order?.recAddress === addressText(address) && names.includes(address.inName)
+}
+
 /** Has a placed order go to this entry of the address book. A late change must not bring an older address back. */
 export function changeOrderAddress(key: OrderKey, address: MailAddress) {
-  async function isSentThere() {
-    const order = await readOrder<AddressedOrder>(key)
-    const names = [order?.recName, order?.criminalName]
-    return order?.recAddress === addressText(address) && names.includes(address.inName)
-  }
-  /** Then only the sender changes, of whom an order does not tell. */
+  const isSentThere = async () => (await destinationOf(key))(address)
+  /** Then only the sender changes. */
   let wasSentThere = true
 
   return changeInTurn({

@@ -1,6 +1,6 @@
 import { computed, watch } from 'vue'
 import { showToast, whileLoading } from '@/core/notices'
-import { goBack, onBackPress, onPullDownRefresh, onShow, returnTo, useToTop } from '@/core/pages'
+import { goBack, onBackPress, onPullDownRefresh, onShow, openPage, returnTo, useToTop } from '@/core/pages'
 import { tellFailure } from '@/core/server'
 import { store } from '@/core/store'
 import { type LoadedRecord, useAction, useRecord } from '@/core/use'
@@ -27,6 +27,11 @@ export function useCheckout(kind: CheckoutKind, prepared: Contents) {
     const { isDefault: _, ...address } = found
     return address
   })
+  /** From the one that people see here, also when another has become the default meanwhile. */
+  function pickAddress() {
+    if (address.value) store.actaddress = address.value
+    return openPage('pages/e_mailbox/address')
+  }
   // What waits to be paid is shown as it was ordered, until people change it.
   watch(
     ordered,
@@ -96,6 +101,7 @@ export function useCheckout(kind: CheckoutKind, prepared: Contents) {
     ...costs,
     book,
     address,
+    pickAddress,
     offer,
     coupons,
     bill,
