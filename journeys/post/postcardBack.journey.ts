@@ -66,6 +66,11 @@ test('a greeting is written until the card is full, and printed to its last word
   await expect(page.getByText('内容输入最多11行')).toBeVisible()
   await expect(greeting(app)).toHaveValue(full)
   await app.fill({ 请输入昵称: '' })
+  await app.back()
+  await app.isAt(cardPages.front)
+  await app.tap('下一步')
+  await app.isAt(cardPages.back)
+  await expect(app.top.getByPlaceholder('请输入昵称')).toHaveValue('')
 
   await server.weatherOnce('lost', 'download')
   await page.reload()

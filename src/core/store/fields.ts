@@ -148,6 +148,8 @@ export const fields = {
   postcardTemplate: reset<Partial<Records.PostcardTemplate>>({}),
   postcardText: reset(''),
   postcardName: reset(''),
+  /** It has had a signature, which people may have removed. */
+  isPostcardSigned: reset(false),
   postPositiveImage: reset<Partial<Records.PostcardPhoto>>({}),
   postImage: reset<Partial<Records.PhotoPlacement>>({}),
   postCardImageUrl: reset(''),

@@ -181,4 +181,5 @@ export function endChange() {
 export function clearCard(card: Postcard) {
   dropPhoto(card)
   Object.assign(card, { template: {}, text: '', signature: '', back: '' })
+  if (card === newCard) store.isPostcardSigned = false
 }
