@@ -144,6 +144,26 @@ test('a picked address stays picked while it is changed, and until it is deleted
   await says(page, '暂无邮寄地址，可添加收货地址')
 })
 
+test('nobody is ticked for people who have not waited until their new address was saved', async ({
+  app,
+  page,
+  server,
+}) => {
+  await app.open(pickPage)
+  await card(app, '208信箱').getByText('李明').click()
+  await app.tap('＋添加收件地址')
+  await fillAddress(app, page, '青山监狱五监区')
+  await app.fill({ 请输入收件人单位邮编: '510440', 请输入寄件人手机号: '13800138000' })
+  await app.tap('保存')
+  await server.weatherOnce('replyHanging', 'addmail_address')
+  await app.answer('确定')
+  await app.stopWaiting()
+  await app.back()
+  await app.answer('确定')
+  await app.isAt(pickPage)
+  await nothingIsTicked(app)
+})
+
 test('a placed order goes to the address that was chosen last, and nobody spends a change on a lost answer', async ({
   app,
   page,
@@ -187,6 +207,7 @@ test('a placed order goes to a corrected address once that is confirmed, and nob
   await use(app, '208信箱', '修改')
   await app.fill({ [detail]: '青山监狱209信箱' })
   await app.tap('保存')
+  await server.weatherOnce('lost', 'getmail_address')
   await app.answer('确定')
   await app.isAt(pickPage)
   await expect(app.top.getByText('订单才会改寄到选中的地址')).toBeVisible()
