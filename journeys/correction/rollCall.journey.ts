@@ -82,6 +82,10 @@ test('what was missed is made up for, and its reason stays until the office has 
 
 test('the office reads no reason that nobody has handed over', async ({ app, page, server }) => {
   await server.act('社矫点名：补点名')
+  // It may write its codes as texts.
+  await app.editReplies<{ mendCheckrollRule: { isRemedy: unknown }[] }>('getUserBindRule', (today) => {
+    for (const rule of today.mendCheckrollRule) rule.isRemedy = String(rule.isRemedy)
+  })
   await app.open(hub)
   await app.tapRow('补交点名')
   const reason = page.getByLabel('备注（选填）')

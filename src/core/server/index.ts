@@ -17,6 +17,7 @@ export {
   tellFailure,
 } from './failure'
 export { accepted, unrefused } from './member'
+export { numbered } from './numbered'
 export type * from './records'
 export {
   ajax,

@@ -1,4 +1,4 @@
-import { askResult, type Endpoint, endpointTable, rowsOf } from '@/core/server'
+import { askResult, type Endpoint, endpointTable, numbered, rowsOf } from '@/core/server'
 import { daysOf } from '@/ui'
 
 export interface CheckRollRecord {
@@ -15,8 +15,10 @@ export interface CheckRollRecord {
   recordExceptionVoList?: { unusual: string }[] | null
 }
 
+const withCodes = numbered('isUnusual', 'isReplenish')
+
 const ask = async (endpoint: Endpoint, period: Record<string, string>) =>
-  rowsOf(await askResult<CheckRollRecord[]>(endpoint, period))
+  rowsOf(await askResult<CheckRollRecord[]>(endpoint, period)).map(withCodes)
 
 /** The roll calls of one day (YYYY-MM-DD), as the office has them. */
 export const rollCallsOf = (cretime: string) => ask(endpointTable.checkroll_record_detail, { cretime })

@@ -1,5 +1,7 @@
-/** What an order and its packages say in numbers, and the service may write as a text, too. */
-const counted = new Set([
+import { numbered } from '@/core/server'
+
+/** An order, or one of its packages. */
+export const withNumbers = numbered(
   'orderType',
   'orderStatus',
   'printStatus',
@@ -12,10 +14,4 @@ const counted = new Set([
   'contentNum',
   'textNumber',
   'idx',
-])
-
-/** A row as it is read; what the service has left empty stays so. */
-export const withNumbers = <Row extends object>(row: Row) =>
-  Object.fromEntries(
-    Object.entries(row).map(([name, value]) => [name, counted.has(name) && value ? Number(value) : value]),
-  ) as Row
+)
