@@ -1,7 +1,12 @@
-import { expect, it } from 'vitest'
-import { maskedOrder, rangeOf } from './income/income'
-import { rewardsOf, tasksOf } from './partner/level'
+import { expect, it, vi } from 'vitest'
+import { transfer } from '@/core/server/transport'
+import { maskedOrder, rangeOf, settlements } from './income/income'
+import { getMyLevel, rewardsOf, tasksOf } from './partner/level'
 import { afterKey, withSeparators } from './transfer/keys'
+
+vi.mock('@/core/server/transport', () => ({ transfer: vi.fn() }))
+const answer = (result: unknown) =>
+  vi.mocked(transfer).mockResolvedValueOnce({ status: 200, body: { status: 1, result } })
 
 it.each([
   ['2024-03-31', 2, '2024-03-01', '2024-03-31'],
@@ -64,4 +69,18 @@ it('makes a task of each condition that is set, in the server’s order', () => 
     { label: '拥有直邀伙伴5人', figure: 2, target: 5, percent: 40 },
     { label: '直邀伙伴总金额达到80', target: 80, percent: 0 },
   ])
+})
+
+it('reads the codes of a level and of its income also as texts', async () => {
+  answer({
+    data: {
+      nowLevel: { levels: '1', commissionStatus: 'Y', couponStatus: 'Y' },
+      myInviteCommission: { oldCommissionUser: 'Y' },
+      levelUpCondition: '1',
+    },
+  })
+  const level = await getMyLevel()
+  expect([rewardsOf(level), level.levelUpCondition]).toEqual([{ money: true, coupons: true }, 1])
+  answer([{ type: '1' }, { type: 2 }])
+  expect((await settlements()).map(({ type }) => type)).toEqual([1, 2])
 })

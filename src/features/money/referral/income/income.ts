@@ -91,5 +91,7 @@ interface Settlement {
   cretime: string
 }
 
-export const settlements = async () =>
-  rowsOf(await askResult<Settlement[]>(endpointTable.getCommissionSettleAndBalanceTransfer))
+export async function settlements() {
+  const rows = rowsOf(await askResult<Settlement[]>(endpointTable.getCommissionSettleAndBalanceTransfer))
+  return rows.map((row) => ({ ...row, type: Number(row.type) }))
+}

@@ -25,7 +25,12 @@ export interface PartnerLevel {
 
 export async function getMyLevel(): Promise<PartnerLevel> {
   const level = (await askAccepted<{ data?: Partial<PartnerLevel> } | null>(endpointTable.getMyLevel))?.data
-  return { ...level, nowLevel: level?.nowLevel ?? { levels: 0 } }
+  const { nowLevel, levelUpCondition } = level ?? {}
+  return {
+    ...level,
+    nowLevel: { ...nowLevel, levels: Number(nowLevel?.levels ?? 0) },
+    levelUpCondition: Number(levelUpCondition ?? 0),
+  }
 }
 
 export const levels: Record<number, { partner: string; user: string; rules: number }> = {

@@ -19,8 +19,7 @@ const incomeTransfers = sendOnce<{ amount: number }, number>({
   find: async (sent) =>
     (await settlements())
       .filter(
-        ({ type, amount, cretime }) =>
-          Number(type) === 2 && Number(amount) === sent.amount && isSince(sent, cretime),
+        ({ type, amount, cretime }) => type === 2 && Number(amount) === sent.amount && isSince(sent, cretime),
       )
       .map(() => sent.amount),
 })
