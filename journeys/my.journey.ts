@@ -26,8 +26,13 @@ test.describe('signed out', () => {
 
   test('the my tab signs people in and then shows whose it is', async ({ app, page, server }) => {
     await app.open('pages/my/my')
-    await app.top.getByText('账号安全').click()
-    await expect(page.getByText('此功能需要进行登录')).toBeVisible()
+    for (const entry of ['账号安全', '视频电话余额', '押金']) {
+      await app.top.getByText(entry).click()
+      const toast = page.getByText('此功能需要进行登录')
+      await expect(toast).toBeVisible()
+      await app.pass(3)
+      await expect(toast).toBeHidden()
+    }
 
     await app.top.getByText('登录/注册').click()
     await app.isAt('pages/login/login')

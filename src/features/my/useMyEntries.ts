@@ -3,7 +3,7 @@ import { openPage, type Query, type Route } from '@/core/pages'
 import { store } from '@/core/store'
 import { moneyText } from '@/features/money/wallet'
 import { device } from '@/platform/device'
-import { type MenuRow, openSignedIn } from '@/ui'
+import { type MenuRow, openSignedIn, whenSignedIn } from '@/ui'
 import IconFiling from '~icons/ph/certificate'
 import IconFeedback from '~icons/ph/chat-teardrop-text'
 import IconRecords from '~icons/ph/clipboard-text'
@@ -38,8 +38,13 @@ export function useMyEntries(checkUpdate: () => unknown) {
       { icon: IconOrders, text: '我的订单', open: own('pages/e_mailbox/mail_order', { source: 'my' }) },
     ],
     [
-      { icon: IconBalance, text: '视频电话余额', value: moneyText(balance.value), open: openBalance },
-      { icon: IconDeposit, text: '押金', open: openDeposit },
+      {
+        icon: IconBalance,
+        text: '视频电话余额',
+        value: moneyText(balance.value),
+        open: () => whenSignedIn(openBalance),
+      },
+      { icon: IconDeposit, text: '押金', open: () => whenSignedIn(openDeposit) },
       { icon: IconCoupon, text: '优惠券', open: () => openPage('pages/myProperty/coupon', { name: 1 }) },
       { icon: IconOther, text: '其它服务', open: 'pages/myPackage/otherService/index' },
     ],
