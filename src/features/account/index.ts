@@ -8,7 +8,7 @@ export {
   storedCredentials,
 } from './credentials'
 export { facePicture } from './facePicture'
-export { keepVideoTelephone, missing } from './facts'
+export { divideWallet, keepVideoTelephone, missing } from './facts'
 export { amendFamily, refreshFamily } from './familyRecord'
 export { prepareAccounts } from './prepare'
 export { isRealNamed } from './realName'

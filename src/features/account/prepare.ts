@@ -1,7 +1,7 @@
 import { watch } from 'vue'
 import { store } from '@/core/store'
 import { device } from '@/platform/device'
-import { divideWallet, keepRelations, keepVideoTelephone, missing } from './facts'
+import { keepRelations, keepVideoTelephone, missing } from './facts'
 
 /** Once for each start and each sign-in. Not home's own work, since a sign-in builds home anew. */
 export function prepareAccounts() {
@@ -11,7 +11,6 @@ export function prepareAccounts() {
       if (!id) return
       keepRelations().catch(missing('The relations'))
       if (device.platform === 'android') keepVideoTelephone().catch(missing('The service number'))
-      divideWallet().catch(missing('The division of the wallet'))
     },
     { immediate: true },
   )
