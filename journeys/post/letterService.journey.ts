@@ -3,6 +3,7 @@ import { purses } from '../money/moneySteps'
 import { inSheet } from '../money/paymentSteps'
 import { expect, test } from '../support'
 import { fillAddress } from './addressSteps'
+import { choosePayment } from './checkoutSteps'
 import { chooseTemplate, chooseWay, goToCheckout, inLetters, sheet, typeLetter } from './letterSteps'
 
 test.use({ signedInAs: '孙玉珍' })
@@ -43,8 +44,16 @@ test('a family writes its first letter, from home to the list of its orders, wit
   await app.top.getByRole('radio', { name: /信件账户余额/ }).click()
   await pay.click()
   await expect(page.getByText('您的信件账户余额不足，是否立即充值？')).toBeVisible()
-  await app.answer('取消')
-  await app.top.getByRole('radio', { name: /微信/ }).click()
+  await app.answer('确定')
+  await app.top.getByRole('button', { name: '充值金额20元' }).click()
+  await app.tap('立即充值')
+  await app.tap('支付')
+  await inSheet(page, '支付宝', '支付')
+  // The letter still waits.
+  await expect(page.getByText('充值成功')).toBeVisible()
+  await expect(pay).toBeVisible()
+  const saved = (await purses(server, 'family-10')).letter
+  await choosePayment(app, '微信')
   await pay.click()
   await expect(page.getByRole('dialog', { name: '模拟微信支付' })).toContainText('¥ 5.20')
   await inSheet(page, '微信', '支付')
@@ -54,5 +63,5 @@ test('a family writes its first letter, from home to the list of its orders, wit
   await expect(app.top.getByRole('listitem').first()).toContainText(/家里都好。.*实付款: ￥5.20/)
   const [order] = await server.look('postOrders')
   expect(order.letter).toMatchObject({ photos: [{}], pages: [], emailContent: '孩子：\n  家里都好。' })
-  expect((await purses(server, 'family-10')).letter).toBeUndefined()
+  expect((await purses(server, 'family-10')).letter).toBe(saved)
 })

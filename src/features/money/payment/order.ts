@@ -73,7 +73,9 @@ export interface OrderService<Wish> {
   looks?: number
   /** In place of the payment module. What it calls paid counts as being settled until the server has heard of it. */
   open?(payData: PayData, method: PayMethod): Promise<PayResult | undefined>
-  /** Told to people who have left before their order was placed, in place of the usual words. */
+  /** Told to people who have left before their order was paid, in place of the usual words. */
+  paidText?: string
+  /** The same, when they have left before it was placed. */
   unpaidText?(wish: Wish): string
   /** Said when the phone lacks an app, in place of the usual words. */
   missingTexts?: Partial<Record<PayMethod, string>>

@@ -81,7 +81,7 @@ export function usePayment<Wish>(kind: OrderKind<Wish>, page: PayingPage<Wish>) 
       if (!page.showsUnknown || !isInSight()) inform(unknownText)
     } else if (!isInSight()) {
       const msg = isPaid
-        ? paidText
+        ? (kind.paidText ?? paidText)
         : outcome.is === 'placed' || outcome.is === 'turnedUp'
           ? unpaidNews(outcome.order)
           : outcome.is === 'settling' && unknownText

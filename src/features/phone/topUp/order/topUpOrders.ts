@@ -27,6 +27,8 @@ const longestWay = 30 * 60_000
  */
 export const topUpOrders = orderKind<TopUpWish>({
   name: 'topUp',
+  // People may be back at a letter that waits for the money.
+  paidText: '充值成功',
 
   async place({ price, ...wish }, method) {
     const code = String(await totalBalance())
