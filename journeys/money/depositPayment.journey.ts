@@ -119,6 +119,8 @@ test('a payment outlives the app, and money that is late is waited for', async (
   await app.isAt('pages/aiphone/deposit/paytotal_detail')
   await app.pass(4)
   await expect(app.top.getByText('支付中')).toBeVisible()
+  // One odd answer tells of no failure.
+  await app.editReplies<{ payStatus?: number }>('getOrderStatus', (paid) => delete paid.payStatus, 1)
   await app.pass(10)
   await expect(app.top.getByText('支付成功')).toBeVisible()
   await expect(app.top.getByText('￥20.00')).toBeVisible()

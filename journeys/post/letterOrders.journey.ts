@@ -56,6 +56,9 @@ test('an order that was not paid at once is paid from its detail, and followed u
   await expect(app.top.getByText('支付中', { exact: true })).toBeVisible()
   await expect(app.top.getByRole('button', { name: /立即支付/ })).toBeHidden()
   await app.pass(5)
+  // One odd answer does not end the wait.
+  await app.editReplies<{ payStatus: number }>('AllOrder-details', (order) => (order.payStatus = 1), 1)
+  await app.pass(3)
   await server.weather('lost')
   await app.pass(5)
   await server.weather('fine')

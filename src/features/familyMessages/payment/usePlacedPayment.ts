@@ -42,17 +42,17 @@ export function usePlacedPayment({ messageId, isFee, isNew, isPutOff }: PlacedPa
   const pay = (method: PayMethod) => payment.pay({ messageId, due: due.value ?? 0 }, method)
 
   const goOn = useGoOn()
-  const { lookLater } = useLookAgain(patience, look)
+  const { lookWhile } = useLookAgain(patience, look)
   async function look() {
     await loaded.load()
     // A look that has failed changes nothing that is watched.
-    if (message.value && isBeingPaid(message.value)) lookLater()
+    if (message.value) lookWhile(isBeingPaid(message.value), message.value)
   }
   onShow(look)
   watch([message, payment.busy], ([now, isPaying]) => {
     if (!now || isPaying) return
     if (isPaid(now)) void goOn(() => showPaid(messageId))
-    else if (isBeingPaid(now)) lookLater()
+    else lookWhile(isBeingPaid(now), now)
   })
 
   const openOrders = () => openMessageHome('4-1')

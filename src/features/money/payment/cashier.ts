@@ -7,6 +7,8 @@ import type { Order, OrderService, OrderStanding, PayData, PayMethod, PayOutcome
 /** After so long a payment that was being settled has failed, and pay data has run out. */
 const goodFor = 30 * 60_000
 const impatience = 10_000
+/** One odd answer ends no payment: the next one, after so long, has to say the same. */
+const secondThought = 1000
 /** A busy server may make a payment from the balance so many seconds after the request has failed. */
 const settling = 20
 const longestRequest = 120
@@ -115,11 +117,16 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
     }
   }
 
-  /** Asks the server once. An order that has come to its end is held no longer: from then on its `wish` is the page's to know. */
+  /** An order that has come to its end is held no longer: from then on its `wish` is the page's to know. */
   async function look(code: string, wish?: Wish): Promise<OrderStanding> {
     const slot = ownSlot()
     const own = () => [slot.read()].find((order) => order?.code === code)
-    const standing = await kind.standing(code, own()?.wish ?? wish, own()?.at)
+    const ask = () => kind.standing(code, own()?.wish ?? wish, own()?.at)
+    let standing = await ask()
+    if (standing.is === 'closed') {
+      await pause(secondThought)
+      standing = await ask()
+    }
     const order = own()
     if (order && ['paid', 'closed'].includes(standing.is)) slot.write(undefined)
     return standing.is === 'unpaid' && order && isOnItsWay(order) ? { ...standing, is: 'settling' } : standing
@@ -134,15 +141,22 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
   /** What the server only keeps for a payment app can be paid anew. */
   async function freed(code: string, standing: OrderStanding, wish?: Wish): Promise<OrderStanding> {
     if (standing.is !== 'settling' || !kind.giveUp) return standing
-    return (await kind.giveUp(code)) ? { is: 'unpaid' } : look(code, wish)
+    if (await kind.giveUp(code)) return { is: 'unpaid' }
+    // "unpaid" would contradict what it has just said.
+    const now = await look(code, wish)
+    return now.is === 'unpaid' ? standing : now
   }
 
   /** Asks a few times, since the news of a payment may reach the server after people have come back. */
   async function follow(code: string, looks = kind.looks ?? 4, wish?: Wish) {
     const slot = ownSlot()
     let standing = await look(code, wish)
-    for (let left = looks - 1; left > 0 && !['paid', 'closed'].includes(standing.is); left--) {
-      await pause(1000)
+    let before: OrderStanding['is'] | undefined
+    const isNewlyUnpaid = () => standing.is === 'unpaid' && before !== 'unpaid'
+    for (let left = looks - 1; !['paid', 'closed'].includes(standing.is); left--) {
+      if (left <= 0 && !isNewlyUnpaid()) break
+      await pause(secondThought)
+      before = standing.is
       standing = await look(code, wish)
     }
     standing = await freed(code, standing, wish)
@@ -165,7 +179,10 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
     const isForThis = isSame(order.wish, wish)
     const isRecent = isFresh(order) || isOnItsWay(order)
     try {
-      const { is } = await freed(order.code, await look(order.code))
+      const mayBeSettling = order.isInFlight && !isBeingPaid(order)
+      const { is } = mayBeSettling
+        ? await follow(order.code, 1)
+        : await freed(order.code, await look(order.code))
       if (is === 'paid') return { is: isForThis && isRecent ? 'paid' : 'earlierPaid', order }
       if (is === 'settling' && isRecent) return { is: isForThis ? is : 'earlierSettling', order }
       if (is === 'unpaid' && !isForThis && isBeingPaid(order)) return mayBePaid(order)

@@ -69,7 +69,7 @@ export interface OrderService<Wish> {
   standing(code: string, wish?: Wish, at?: number): Promise<OrderStanding>
   /** For orders that people find and pay elsewhere, too. */
   endsWithPage?: boolean
-  /** How often, a second apart, the server is asked before an order counts as not paid. */
+  /** How often, a second apart, the server is asked before an order counts as not paid; twice at least. */
   looks?: number
   /** In place of the payment module. What it calls paid counts as being settled until the server has heard of it. */
   open?(payData: PayData, method: PayMethod): Promise<PayResult | undefined>

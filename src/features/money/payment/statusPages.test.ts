@@ -8,10 +8,13 @@ import { useOrderStanding } from './statusPages'
 
 const standing = vi.fn(async (): Promise<OrderStanding> => ({ is: 'settling' }))
 const kind = orderKind({ name: 'followed', place: async () => ({ code: '' }), standing })
+let page: ReturnType<typeof useOrderStanding>
 mountPages({
   'pages/index/home': () => {},
   'pages/video/index/index': () => {},
-  'pages/aiphone/deposit/pay_detail': () => void useOrderStanding(kind),
+  'pages/aiphone/deposit/pay_detail': () => {
+    page = useOrderStanding(kind)
+  },
 })
 
 const pass = (seconds: number) => vi.advanceTimersByTimeAsync(seconds * 1000)
@@ -21,7 +24,20 @@ const looksWithin = async (seconds: number) => {
   return standing.mock.calls.length
 }
 
-beforeEach(() => void vi.useFakeTimers())
+/** All that people see of the payment meanwhile. */
+async function shownWithin(seconds: number) {
+  const shown = new Set<string | undefined>()
+  for (let half = 0; half < seconds * 2; half++) {
+    await pass(0.5)
+    shown.add(page.standing.value?.is)
+  }
+  return [...shown]
+}
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  standing.mockReset().mockResolvedValue({ is: 'settling' })
+})
 afterEach(() => {
   vi.clearAllTimers()
   vi.useRealTimers()
@@ -42,4 +58,27 @@ it.each<[string, () => unknown, () => unknown]>([
   await comeBack()
   expect(standing).toHaveBeenCalledOnce()
   expect(await looksWithin(10)).toBeGreaterThan(3)
+})
+
+it.each(['closed', 'unpaid'] as const)(
+  'a payment that is being settled does not fail by one odd answer: %s',
+  async (is) => {
+    await relaunch('pages/index/home')
+    await openPage('pages/aiphone/deposit/pay_detail', { id: 'order-1' })
+    await pass(10)
+    standing.mockResolvedValueOnce({ is })
+    expect(await shownWithin(8)).toEqual(['settling'])
+    standing.mockResolvedValue({ is })
+    expect(await shownWithin(4)).toEqual(['settling', is])
+  },
+)
+
+it('a payment that was closed by a disturbance is still found to be made', async () => {
+  await relaunch('pages/index/home')
+  await openPage('pages/aiphone/deposit/pay_detail', { id: 'order-1' })
+  await pass(10)
+  standing.mockResolvedValue({ is: 'closed' })
+  await pass(10)
+  standing.mockResolvedValue({ is: 'paid' })
+  expect(await shownWithin(4)).toEqual(['closed', 'paid'])
 })

@@ -62,6 +62,8 @@ export function useOrderStanding<Wish>(kind: OrderKind<Wish>, isOpen = () => tru
   let code = ''
   let wish: Wish | undefined
   let isClosed = false
+  /** As last told: in a disturbance an order only seems to be closed, and the page looks on. */
+  let isSettling = false
   onUnload(() => {
     isClosed = true
   })
@@ -72,7 +74,8 @@ export function useOrderStanding<Wish>(kind: OrderKind<Wish>, isOpen = () => tru
       standing.value = found
       // A paid order is held no longer, so no other page would tell of it.
       if (found.is === 'paid' && isClosed) inform(found.tooLate?.text ?? paidText, found.tooLate?.title)
-      if (found.is === 'settling') lookLater()
+      if (found.is !== 'closed') isSettling = found.is === 'settling'
+      if (isSettling) lookLater()
     },
   )
   const { lookLater, stop } = useLookAgain(polling, () => askAbout(1))
@@ -84,7 +87,7 @@ export function useOrderStanding<Wish>(kind: OrderKind<Wish>, isOpen = () => tru
       await find(looks)
     } catch (failure) {
       tellFailure(failure)
-      if (standing.value?.is !== 'unpaid') standing.value = { is: 'unanswered' }
+      if (!['unpaid', 'closed'].includes(standing.value?.is ?? '')) standing.value = { is: 'unanswered' }
     }
   }
 

@@ -294,18 +294,24 @@ it.each<[string, () => void, string]>([
   },
 )
 
-it('finds out a payment from the balance whose answer is lost, and tells people who have left', async () => {
-  payOrder.mockImplementationOnce(async () => {
-    orders[0]!.is = 'paid'
-    await new Promise((wake) => setTimeout(wake, 60_000))
-    throw broken
-  })
-  await open(inTwo)
-  await tap('letter', 'balance')
-  await goBack()
-  await pass(60)
-  expect([announcements.map(({ msg }) => msg), usedUp]).toEqual([['您的订单已支付成功'], ['letter']])
-})
+it.each([
+  ['the usual words', inTwo, '您的订单已支付成功'],
+  ['its own', orderKind({ ...inTwo, name: 'topUp', paidText: '充值成功' }), '充值成功'],
+])(
+  'finds out a payment from the balance whose answer is lost, and tells people who have left in %s',
+  async (_, own, text) => {
+    payOrder.mockImplementationOnce(async () => {
+      orders[0]!.is = 'paid'
+      await new Promise((wake) => setTimeout(wake, 60_000))
+      throw broken
+    })
+    await open(own)
+    await tap('letter', 'balance')
+    await goBack()
+    await pass(60)
+    expect([announcements.map(({ msg }) => msg), usedUp]).toEqual([[text], ['letter']])
+  },
+)
 
 it('does not take the order before it for one that was lost', async () => {
   payOrder.mockResolvedValue(undefined)
@@ -327,6 +333,21 @@ it('is not held up for good by an order that the server has no more', async () =
   await tap()
   expect([outcomes, opened().length]).toEqual([['notPaid', 'unanswered'], 2])
 })
+
+it.each(['closed', 'unpaid'] as const)(
+  'orders nothing beside a payment that is being settled after one odd answer: %s',
+  async (is) => {
+    await open(inOne)
+    await tap()
+    await comeBack('settling')
+    standing.mockResolvedValueOnce({ is })
+    await tap('letter', 'wechat')
+    expect([outcomes, orders.length]).toEqual([['settling', 'settling'], 1])
+    standing.mockResolvedValue({ is })
+    await tap('letter', 'wechat')
+    expect(orders.length).toBe(2)
+  },
+)
 
 it('is not held up by an order that was let go', async () => {
   await open(inTwo)

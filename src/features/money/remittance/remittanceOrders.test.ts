@@ -6,6 +6,7 @@ vi.mock('@/core/server/transport', () => ({ transfer: vi.fn() }))
 
 it.each([
   [{ status: 1, result: { result: 1 } }, 'paid'],
+  [{ status: 1, result: { result: '1' } }, 'paid'],
   [{ status: 1, result: { result: 0 } }, 'unpaid'],
   [{ status: 0, code: 200, message: '未支付' }, 'unpaid'],
   [{ code: 500, message: '系统维护中' }, 'open'],

@@ -42,6 +42,6 @@ export const remittanceOrders = orderKind<Remittance>({
       // With nothing but a bad `code` the service may be out of order, and the money gone.
       if (!isRefusal(failure) || isRefusedByCode(failure)) throw failure
     })
-    return { is: reply?.result?.result === 1 ? 'paid' : 'unpaid' }
+    return { is: Number(reply?.result?.result) === 1 ? 'paid' : 'unpaid' }
   },
 })

@@ -7,8 +7,8 @@ const patience = 3000
 
 /** While the payment of an order is being settled and people see the page, it is read again and again. */
 export function useSettling(order: Ref<PostOrder | null | undefined>, read: () => unknown) {
-  const { lookLater } = useLookAgain(patience, look)
-  const goOn = () => order.value?.payStatus === settling && lookLater()
+  const { lookWhile } = useLookAgain(patience, look)
+  const goOn = () => lookWhile(Number(order.value?.payStatus) === settling, order.value)
   async function look() {
     await read()
     // A look that has failed changes nothing that is watched.
