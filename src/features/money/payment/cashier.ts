@@ -151,13 +151,14 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
   async function follow(code: string, looks = kind.looks ?? 4, wish?: Wish) {
     const slot = ownSlot()
     let standing = await look(code, wish)
-    let before: OrderStanding['is'] | undefined
-    const isNewlyUnpaid = () => standing.is === 'unpaid' && before !== 'unpaid'
-    for (let left = looks - 1; !['paid', 'closed'].includes(standing.is); left--) {
-      if (left <= 0 && !isNewlyUnpaid()) break
+    let isRepeated = false
+    const isOver = () => ['paid', 'closed'].includes(standing.is)
+    const isOdd = () => standing.is === 'unpaid' && !isRepeated
+    for (let left = looks - 1; !isOver() && (left > 0 || isOdd()); left--) {
       await pause(secondThought)
-      before = standing.is
-      standing = await look(code, wish)
+      const next = await look(code, wish)
+      isRepeated = next.is === standing.is
+      standing = next
     }
     standing = await freed(code, standing, wish)
     const order = slot.read()
@@ -271,6 +272,18 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
       ? hold({ ...placed, method, at: serverNow(), isInFlight: method === 'balance' }, slot)
       : { ...placed, isInFlight: false }
     const endTry = order.isInFlight ? beginTry(order.code) : undefined
+    const outcome = await carryOut(order, method, slot)
+    // While nobody could ask, the balance may still be paying.
+    if (endTry && outcome.is === 'unanswered') void pause(settling * 1000).then(endTry)
+    else endTry?.()
+    return outcome
+  }
+
+  async function carryOut(
+    order: Order<Wish>,
+    method: PayMethod,
+    slot: Slot,
+  ): Promise<Outcome | ReadyOrder<Wish>> {
     try {
       const reply = kind.pay?.(order.code, method, order.wish)
       const payData = await (reply && order.isInFlight
@@ -285,9 +298,7 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
         if (seen && seen.is !== 'notPaid') return seen
         return { is: 'refused', failure, order: hold({ ...order, isInFlight: false }, slot) }
       }
-      return order.isInFlight ? await check(order, settling + 1) : { is: 'unanswered', failure, order }
-    } finally {
-      endTry?.()
+      return order.isInFlight ? check(order, settling + 1) : { is: 'unanswered', failure, order }
     }
   }
 

@@ -105,7 +105,8 @@ beforeEach(() => {
 afterEach(async () => {
   appReturns()
   answerLate()
-  await pass(0)
+  // So long the balance may still be paying.
+  await pass(21)
   vi.clearAllTimers()
   vi.useRealTimers()
 })
@@ -484,6 +485,18 @@ it('opens no payment app while a second try of the balance is on its way, althou
   await pass(40)
   await tap('letter', 'alipay')
   expect(opened()).toEqual([])
+})
+
+it('opens no payment app while the balance may be paying, and the line was down when the server was asked', async () => {
+  payOrder.mockRejectedValueOnce(broken)
+  await open(inTwo)
+  standing.mockRejectedValueOnce(broken)
+  await tap('letter', 'balance')
+  await tap('letter', 'wechat')
+  expect([outcomes, opened()]).toEqual([['unanswered', 'unanswered'], []])
+  await pass(20)
+  await tap('letter', 'wechat')
+  expect(opened()).toHaveLength(1)
 })
 
 it('opens no payment app from the list of orders while the balance may be paying', async () => {
