@@ -14,7 +14,7 @@ export function useCollected(kind: CollectionName) {
   async function askBinding() {
     try {
       const { alipayStatus } = await whileLoading(getBindingStatus)
-      hasAlipay.value = String(alipayStatus) === '1'
+      hasAlipay.value = alipayStatus === '1'
     } catch (failure) {
       tellFailure(failure)
     }

@@ -1,5 +1,5 @@
 import { subtractMoney } from '@/core/format'
-import { askResult, endpointTable } from '@/core/server'
+import { askResult, endpointTable, numbered } from '@/core/server'
 import { store } from '@/core/store'
 
 /** The video or the voice of a call. */
@@ -32,10 +32,13 @@ export interface CostInfo extends CallPart {
   audioObject?: CallPart & { experience?: string }
 }
 
+const withCodes = numbered('payStatus', 'type')
+
 /** The charge of one call; when the wish names none, of the call that is still owed. */
 export async function fetchCostInfo(wish: object) {
   const data = { ...wish, id: store.familyinfo.id }
-  return (await askResult<CostInfo | null>(endpointTable.getCallRecord, data, { by: 'http2' })) ?? undefined
+  const found = await askResult<CostInfo | null>(endpointTable.getCallRecord, data, { by: 'http2' })
+  return found ? withCodes(found) : undefined
 }
 
 /** Nothing when no call is owed. */

@@ -1,6 +1,9 @@
-import { expect, it } from 'vitest'
+import { expect, it, vi } from 'vitest'
+import { askResult } from '@/core/server'
 import type { Facts } from '@/ui'
-import { billFacts, canBePaid, centreCallFacts } from './bills'
+import { billFacts, canBePaid, centreCallFacts, fetchBill } from './bills'
+
+vi.mock('@/core/server', async (original) => ({ ...(await original<object>()), askResult: vi.fn() }))
 
 const read = (facts: Facts) =>
   Object.fromEntries(facts.flatMap((fact) => (fact ? [[fact.label, fact.value]] : [])))
@@ -31,4 +34,10 @@ it.each([
   ],
 ])('a centre’s call %j reads %j', (call, shown) => {
   expect(read(centreCallFacts(call))).toMatchObject(shown)
+})
+
+it('can be paid also when the service writes its state as a text', async () => {
+  vi.mocked(askResult).mockResolvedValue({ callRecordsId: 'call-1', payStatus: '0', type: '1' })
+  const found = (await fetchBill('call-1'))!
+  expect([canBePaid(found), read(billFacts(found)).状态]).toEqual([true, '待付款'])
 })

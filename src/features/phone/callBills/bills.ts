@@ -1,5 +1,5 @@
 import { numFilter } from '@/core/format'
-import { askResult, askServer, bareRecord, endpointTable } from '@/core/server'
+import { askResult, askServer, bareRecord, endpointTable, numbered } from '@/core/server'
 import { payNames } from '@/features/money/payment'
 import type { Facts } from '@/ui'
 
@@ -29,10 +29,12 @@ interface CentreCall extends BilledCall {
   consumeAcount?: number
 }
 
+const withCodes = numbered('payStatus', 'consumeMode', 'type')
+
 /** A record that names no call is no bill. */
 export async function fetchBill(callRecordsId?: string) {
   const result = await askResult<CallBill | null>(endpointTable.billDetail_new, { callRecordsId })
-  return result?.callRecordsId ? result : undefined
+  return result?.callRecordsId ? withCodes(result) : undefined
 }
 
 export const fetchCentreCall = (id = '') =>

@@ -13,7 +13,8 @@ export interface AlipayBinding {
 export async function getBindingStatus(): Promise<AlipayBinding> {
   const wish = { userId: store.familyinfo.id }
   const reply = await askServer<AlipayBinding | null>(endpointTable.getBindingStatus, wish, { by: 'httpbd' })
-  return reply.result || unrefused(reply).result || { alipayStatus: '0' }
+  const found = reply.result || unrefused(reply).result || { alipayStatus: '0' }
+  return { ...found, alipayStatus: String(found.alipayStatus) }
 }
 
 export const unbindAlipay = () => askWalletService(endpointTable.saveOrUpdate, { alipayStatus: '0' })
