@@ -128,6 +128,12 @@ test.each(['../wallet/pay', '.%2E/pay', '.\t./pay', '..\\pay', '1#', '1 2'])(
   },
 )
 
+test('an id with dots and blanks goes out, and so does anything behind the path', async () => {
+  answer({ status: 1 })
+  await server.http5(`order/${encodeURIComponent('2027.6 #1')}?name=${encodeURIComponent('../a')}`)
+  expect(sent().url).toMatch('order/2027.6%20%231?name=..%2Fa')
+})
+
 describe('data', () => {
   const secret = { url: 'a.do?action=find', encrypt: 'true', unEncryptKey: ['cid'] } as const
 
