@@ -122,11 +122,13 @@ export type KindName = keyof typeof recordKinds
 
 /** Answers nothing when the record is gone. A service that is in trouble refuses also what is always there. */
 export async function findIfAny(kind: KindName, id: string) {
+  const { find } = recordKinds[kind]
   try {
-    return await recordKinds[kind].find(id)
+    return await find(id)
   } catch (failure) {
     if (!isRefusal(failure)) throw failure
     await askCalendar(endpointTable.getAllCountDownDay)
-    return undefined
+    // The trouble may have been over by then.
+    return await find(id).catch((again) => (isRefusal(again) ? undefined : Promise.reject(again)))
   }
 }

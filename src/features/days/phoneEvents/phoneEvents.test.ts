@@ -220,6 +220,14 @@ describe('the event of a changed note', () => {
     expectInStep()
   })
 
+  it('stays when the service was in trouble for a moment', async () => {
+    await ended(followChange('note', 'note-1'))
+    vi.mocked(askCalendar).mockRejectedValueOnce(refusedByCode)
+    await ended(followChange('note', 'note-1'))
+    expect(phone()).toHaveLength(1)
+    expectInStep()
+  })
+
   it('goes with the note', async () => {
     await ended(followChange('note', 'note-1'))
     note = undefined
