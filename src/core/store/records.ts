@@ -49,6 +49,8 @@ export interface Location {
   latitude?: string | number
   longitude?: string | number
   address?: LocatedAddress
+  /** Where the phone was when it had that address. */
+  addressedAt?: { latitude: number; longitude: number }
 }
 
 export interface LocatedAddress {

@@ -26,16 +26,24 @@ test.each([
 })
 
 test.each([
-  ['stays a few streets on', { longitude: 113.1, latitude: 23.1 }, '广东', '广州市'],
-  ['goes in another province', { longitude: 113, latitude: 28 }, undefined, undefined],
-])('while the phone knows no new address, the old one %s', async (_, place, province, city) => {
-  vi.mocked(locate).mockResolvedValueOnce({ longitude: 113, latitude: 23 }).mockResolvedValueOnce(place)
-  vi.mocked(addressAt)
-    .mockResolvedValueOnce({ province: '广东省', ...street })
-    .mockResolvedValueOnce(undefined)
+  ['stays a few streets on', [{ longitude: 113.1, latitude: 23.1 }], '广东', '广州市'],
+  ['goes in another province', [{ longitude: 113, latitude: 28 }], undefined, undefined],
+  [
+    'goes at the end of a long way with many stops',
+    [23.4, 23.8, 24.2].map((latitude) => ({ longitude: 113, latitude })),
+    undefined,
+    undefined,
+  ],
+])('while the phone knows no new address, the old one %s', async (_, places, province, city) => {
+  vi.mocked(locate).mockResolvedValueOnce({ longitude: 113, latitude: 23 })
+  vi.mocked(addressAt).mockResolvedValueOnce({ province: '广东省', ...street })
   await keepPlace()
-  await keepPlace()
+  vi.mocked(addressAt).mockResolvedValue(undefined)
+  for (const place of places) {
+    vi.mocked(locate).mockResolvedValueOnce(place)
+    await keepPlace()
+  }
   expect(store.thisLocation.address?.province).toBe(province)
   expect(store.detailAddress2.city).toBe(city)
-  expect(Number(store.thisLocation.latitude)).toBeCloseTo(place.latitude, 1)
+  expect(Number(store.thisLocation.latitude)).toBeCloseTo(places[places.length - 1]!.latitude, 1)
 })

@@ -12,9 +12,9 @@ const known = (part?: string) => (part && !['null', 'undefined'].includes(part) 
 const longestDrive = 50
 const kilometresOfDegree = 111
 
-/** So far from the last position that its address says nothing any more. */
+/** So far from where the phone had its last address that it says nothing any more. */
 function isElsewhere({ latitude, longitude }: Place) {
-  const last = store.thisLocation
+  const last = store.thisLocation.addressedAt ?? store.thisLocation
   const north = latitude - Number(last.latitude)
   const east = (longitude - Number(last.longitude)) * Math.cos((latitude * Math.PI) / 180)
   return Math.hypot(north, east) * kilometresOfDegree > longestDrive
@@ -40,6 +40,7 @@ export async function keepPlace() {
     const { province, city, district, street, streetNum } = address
     store.thisLocation = {
       ...position,
+      addressedAt: position,
       address: { ...address, province: known(province).replace('省', '') },
     }
     store.detailAddress2 = {
