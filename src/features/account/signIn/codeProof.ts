@@ -1,4 +1,4 @@
-import { isRefusal } from '@/core/server'
+import { isVerdict } from '@/core/server'
 import type { Family } from '../familyRecord'
 import { familyByCode } from '../session'
 
@@ -14,7 +14,7 @@ export function codeProof() {
     try {
       if (!proved.has(key)) proved.set(key, await familyByCode(phone, code))
     } catch (failure) {
-      if (!isRefusal(failure)) throw failure
+      if (!isVerdict(failure)) throw failure
       if (!isRepeated) {
         unanswered.delete(key)
         throw failure
