@@ -111,6 +111,16 @@ test('the day counts to which a wheel still turns', async ({ app, page }) => {
   await expect(app.top.getByRole('button', { name: /^开始 2027-06-0[1-7]/ })).toBeVisible()
 })
 
+test('an emoji makes no note longer than the service takes it', async ({ app }) => {
+  await app.open(editor)
+  const text = app.top.getByRole('textbox', { name: '内容' })
+  const longest = `😀${'好'.repeat(999)}`
+  await text.fill(longest)
+  await text.press('End')
+  await text.pressSequentially('多')
+  await expect(text).toHaveValue(longest)
+})
+
 test('a place stays that is typed before a tap beside its dialog', async ({ app, page }) => {
   await app.open(editor)
   await app.tap('展开')
