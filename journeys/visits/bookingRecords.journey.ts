@@ -23,6 +23,7 @@ async function bookWithDeposit(app: App) {
   const places = await walkToTime(app)
   await submitBooking(app)
   await app.isAt(at('success-non-payment'))
+  await expect(app.top.getByText('提交成功')).toBeVisible()
   return places
 }
 
@@ -41,6 +42,7 @@ test.describe('a booking that wants a deposit', () => {
     await expect(app.top.getByText(/9分钟\d+秒内请补齐差额/)).toBeVisible()
     await app.back()
     await app.isAt(at('success-non-payment'))
+    await app.isAnswered()
     await tap(app, '立即支付￥20.00')
     await expect(page.getByText('您的押金已不足20元')).toBeVisible()
 
