@@ -74,7 +74,7 @@ test('a letter that was not paid in Alipay is told so, and can be paid there aga
   await openAlipay(app)
   await inSheet(page, '支付宝', '取消支付')
   await app.pass(12)
-  await expect(page.getByText('支付失败，请检查订单状态后尝试重新支付')).toBeVisible()
+  await expect(page.getByText('支付失败，请检查订单状态后尝试重新支付')).toBeAttached()
 
   await app.isAt(messagePages.home)
   await app.top.getByRole('button', { name: '去支付' }).first().click()

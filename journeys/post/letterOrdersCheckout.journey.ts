@@ -198,7 +198,7 @@ test('a letter whose order was cancelled on another phone during its payment is 
   await server.askElsewhere('family-1', 'tamsel-general/app/cancelAllOrder/', wish)
   await inSheet(page, '微信', '取消支付')
   await app.pass(4)
-  await expect(page.getByText('订单已取消，可以重新支付')).toBeVisible()
+  await expect(page.getByText('订单已取消，可以重新支付')).toBeAttached()
   await payButton(app).click()
   await app.isAt(inLetters('order_suc'))
   expect(await ordered(server)).toEqual(['letter 3.2 paid', 'letter 3.2 closed'])

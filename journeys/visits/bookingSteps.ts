@@ -67,7 +67,6 @@ export async function sendRefused(
   await expect.poll(() => made(server)).toHaveLength(1)
   await server.decide('拒绝', about)
   await app.pass(11)
-  // On a busy machine the message has faded by now.
   await expect(app.top.page().getByText(news)).toBeAttached()
 }
 
