@@ -393,6 +393,7 @@ test('on an iPhone WeChat is offered beside the code, and leaves an existing pas
   await app.tap('更多登录方式')
   await app.tap('微信登录')
   await page.getByRole('button', { name: '允许' }).click()
+  await app.isAt('pages/login/verifyPhone')
   await getCode(app, page, phone)
   const signIns = app.countRequests('/checkInfo')
   await app.tap('确定')

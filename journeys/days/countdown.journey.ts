@@ -119,6 +119,7 @@ test('a day that never arrived leaves nothing in the phone, and one without a ca
 
   await allowCalendar(page, false)
   await app.open(editor, { type: 4, isEdit: 1 })
+  await app.isAnswered()
   await expect(app.top.getByText('2027年09月15日 八月十五')).toBeVisible()
   await app.tap('完成')
   await app.answer('不置顶')

@@ -51,6 +51,7 @@ test('an odd record hides no other, and past midnight all are counted anew', asy
   await app.open('pages/countdownDay/countdown')
   await expect(app.top.getByRole('button', { name: '没有日期的一天' })).toBeVisible()
   await expect(app.top.getByRole('button', { name: '去看明明' })).toContainText('还有 6 天')
+  await app.isAnswered()
   // The driver hears late of requests while it looks at them, and time would pass over one on its way.
   await page.unrouteAll()
   await app.pass(day)

@@ -213,6 +213,7 @@ test.describe('with two sons in one prison', () => {
     await app.tapRow('收件人')
     await app.tapRow('何大勇')
     await app.tap('确定')
+    await expect(recipient).toContainText('何大勇')
 
     await app.open(reply, { syoufk: 'jy-qingshan', perinfoCode: '4401000702' })
     await app.tapRow('收件人')
