@@ -1,7 +1,7 @@
 import { computed, ref, watch } from 'vue'
 import { closePages, onBackPress, onShow, useGoOn } from '@/core/pages'
 import { useRecord } from '@/core/use'
-import { type PayMethod, useLookAgain, usePayment } from '@/features/money/payment'
+import { askSurely, type PayMethod, useLookAgain, usePayment } from '@/features/money/payment'
 import {
   isBeingPaid,
   isPaid,
@@ -27,7 +27,7 @@ export interface PlacedPayment {
 const patience = 3000
 
 export function usePlacedPayment({ messageId, isFee, isNew, isPutOff }: PlacedPayment) {
-  const loaded = useRecord(() => readUnpaid(messageId))
+  const loaded = useRecord(askSurely(() => readUnpaid(messageId), isBeingPaid))
   const message = loaded.record
   const kind = computed(() => messageKindOf(message.value?.messageMode) ?? messageKinds.letter)
   const due = computed(() => dueOf(message.value?.originalPrice, message.value?.couponPrice))
@@ -42,17 +42,17 @@ export function usePlacedPayment({ messageId, isFee, isNew, isPutOff }: PlacedPa
   const pay = (method: PayMethod) => payment.pay({ messageId, due: due.value ?? 0 }, method)
 
   const goOn = useGoOn()
-  const { lookWhile } = useLookAgain(patience, look)
+  const { lookLater } = useLookAgain(patience, look)
   async function look() {
     await loaded.load()
     // A look that has failed changes nothing that is watched.
-    if (message.value) lookWhile(isBeingPaid(message.value), message.value)
+    if (message.value && isBeingPaid(message.value)) lookLater()
   }
   onShow(look)
   watch([message, payment.busy], ([now, isPaying]) => {
     if (!now || isPaying) return
     if (isPaid(now)) void goOn(() => showPaid(messageId))
-    else lookWhile(isBeingPaid(now), now)
+    else if (isBeingPaid(now)) lookLater()
   })
 
   const openOrders = () => openMessageHome('4-1')

@@ -2,17 +2,17 @@ import { sendOnce } from '@/core/sending'
 import { isRefusal, isRefusedByCode, serverNow } from '@/core/server'
 import { keptForFamily } from '@/core/store'
 import { pause } from '@/core/use'
+import { secondThought } from './askSurely'
 import type { Order, OrderService, OrderStanding, PayData, PayMethod, PayOutcome, Placed } from './order'
 
 /** After so long a payment that was being settled has failed, and pay data has run out. */
 const goodFor = 30 * 60_000
 const impatience = 10_000
-/** One odd answer ends no payment: the next one, after so long, has to say the same. */
-const secondThought = 1000
 /** A busy server may make a payment from the balance so many seconds after the request has failed. */
 const settling = 20
 const longestRequest = 120
 const unclearText = '刚才的提交还在处理，请过一会儿再试'
+const isOver = ({ is }: OrderStanding) => is === 'paid' || is === 'closed'
 const isFresh = ({ at }: { at: number }) => serverNow() - at < goodFor
 
 /** For so long the money may be on its way from the payment app to the server. */
@@ -128,7 +128,7 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
       standing = await ask()
     }
     const order = own()
-    if (order && ['paid', 'closed'].includes(standing.is)) slot.write(undefined)
+    if (order && isOver(standing)) slot.write(undefined)
     return standing.is === 'unpaid' && order && isOnItsWay(order) ? { ...standing, is: 'settling' } : standing
   }
 
@@ -151,14 +151,12 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
   async function follow(code: string, looks = kind.looks ?? 4, wish?: Wish) {
     const slot = ownSlot()
     let standing = await look(code, wish)
-    let isRepeated = false
-    const isOver = () => ['paid', 'closed'].includes(standing.is)
-    const isOdd = () => standing.is === 'unpaid' && !isRepeated
-    for (let left = looks - 1; !isOver() && (left > 0 || isOdd()); left--) {
+    let before: OrderStanding['is'] | undefined
+    const isOdd = () => standing.is === 'unpaid' && before !== 'unpaid'
+    for (let left = looks - 1; !isOver(standing) && (left > 0 || isOdd()); left--) {
+      before = standing.is
       await pause(secondThought)
-      const next = await look(code, wish)
-      isRepeated = next.is === standing.is
-      standing = next
+      standing = await look(code, wish)
     }
     standing = await freed(code, standing, wish)
     const order = slot.read()

@@ -1,3 +1,4 @@
+export { askSurely } from './askSurely'
 export { isSame, type OrderKind, orderKind } from './cashier'
 export {
   isClosedOrder,

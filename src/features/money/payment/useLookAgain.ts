@@ -17,20 +17,5 @@ export function useLookAgain(pause: number, look: () => unknown) {
   onShow(() => {
     isAway = false
   })
-  const lookLater = () => isAway || timer.after(pause, look)
-
-  let last: unknown
-  let wasSettling = false
-  let isOpen = false
-  /** Until two answers in a row say otherwise, since one may be odd. After a look that failed the `answer` is the old one. */
-  function lookWhile(isSettling: boolean, answer: unknown) {
-    if (answer !== last) {
-      isOpen = isSettling || wasSettling
-      wasSettling = isSettling
-      last = answer
-    }
-    if (isOpen) lookLater()
-  }
-
-  return { lookLater, lookWhile, stop: timer.stop }
+  return { lookLater: () => isAway || timer.after(pause, look), stop: timer.stop }
 }

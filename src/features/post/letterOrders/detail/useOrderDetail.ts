@@ -3,16 +3,16 @@ import { events } from '@/core/events'
 import { showToast } from '@/core/notices'
 import { onLoad, onPullDownRefresh, onShow, replacePage, useInSight } from '@/core/pages'
 import { useAction, useRecord } from '@/core/use'
-import { type PayMethod, usePayment } from '@/features/money/payment'
+import { askSurely, type PayMethod, usePayment } from '@/features/money/payment'
 import { useAddressCheck } from '@/features/post/addresses'
 import { placedOrders } from '../payment'
 import { listSource, type OrderKey, orderTypeOf } from '../postOrder'
-import { useSettling } from '../useSettling'
+import { isSettling, useSettling } from '../useSettling'
 import { readDetail, type ShownOrder } from './orderDetail'
 
 /** One order, read anew whenever people come back to it, and its payment while it has none. */
 export function useOrderDetail() {
-  const loaded = useRecord(readDetail)
+  const loaded = useRecord(askSurely(readDetail, isSettling))
   let key: OrderKey = { id: '', orderType: 1 }
   const isFromResult = ref(false)
   onLoad(({ id = '', orderType, type }) => {

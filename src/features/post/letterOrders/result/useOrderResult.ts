@@ -1,7 +1,8 @@
 import { onLoad, onShow, replacePage } from '@/core/pages'
 import { useRecord } from '@/core/use'
+import { askSurely } from '@/features/money/payment'
 import { detailPage, listSource, type OrderKey, orderTypeOf, type PostOrder, readOrder } from '../postOrder'
-import { useSettling } from '../useSettling'
+import { isSettling, useSettling } from '../useSettling'
 
 interface PaidOrder extends PostOrder {
   /** In place of `consumeAccount`, for goods. */
@@ -15,7 +16,7 @@ export function useOrderResult() {
     key = { id, orderType: orderTypeOf(orderType) }
   })
 
-  const loaded = useRecord(() => readOrder<PaidOrder>(key))
+  const loaded = useRecord(askSurely(() => readOrder<PaidOrder>(key), isSettling))
   onShow(() => loaded.load())
   useSettling(loaded.record, loaded.load)
 
