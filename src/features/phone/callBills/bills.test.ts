@@ -1,9 +1,13 @@
 import { expect, it, vi } from 'vitest'
-import { askResult } from '@/core/server'
+import { askResult, askServer } from '@/core/server'
 import type { Facts } from '@/ui'
-import { billFacts, canBePaid, centreCallFacts, fetchBill } from './bills'
+import { billFacts, canBePaid, centreCallFacts, fetchBill, fetchCentreCall } from './bills'
 
-vi.mock('@/core/server', async (original) => ({ ...(await original<object>()), askResult: vi.fn() }))
+vi.mock('@/core/server', async (original) => ({
+  ...(await original<object>()),
+  askResult: vi.fn(),
+  askServer: vi.fn(),
+}))
 
 const read = (facts: Facts) =>
   Object.fromEntries(facts.flatMap((fact) => (fact ? [[fact.label, fact.value]] : [])))
@@ -40,4 +44,9 @@ it('can be paid also when the service writes its state as a text', async () => {
   vi.mocked(askResult).mockResolvedValue({ callRecordsId: 'call-1', payStatus: '0', type: '1' })
   const found = (await fetchBill('call-1'))!
   expect([canBePaid(found), read(billFacts(found)).状态]).toEqual([true, '待付款'])
+})
+
+it('says what a centre’s call has cost also when the service writes its kind as a text', async () => {
+  vi.mocked(askServer).mockRejectedValue({ startTm: '2024-05-06T14:30:59', type: '1', consumeAcount: 12.5 })
+  expect(read(centreCallFacts(await fetchCentreCall('call-1')))).toMatchObject({ 消费金额: '12.50元' })
 })

@@ -37,11 +37,11 @@ export async function fetchBill(callRecordsId?: string) {
   return result?.callRecordsId ? withCodes(result) : undefined
 }
 
-export const fetchCentreCall = (id = '') =>
-  bareRecord<CentreCall>(
-    askServer(endpointTable.billDetail + encodeURIComponent(id), {}, { by: 'http2', method: 'GET' }),
-    'startTm',
-  )
+export async function fetchCentreCall(id = '') {
+  const address = endpointTable.billDetail + encodeURIComponent(id)
+  const request = askServer(address, {}, { by: 'http2', method: 'GET' })
+  return withCodes(await bareRecord<CentreCall>(request, 'startTm'))
+}
 
 export const billStates = [
   '待付款',

@@ -4,7 +4,7 @@ import { type CartLine, type Goods, store } from '@/core/store'
 import { latestOnly } from '@/core/use'
 
 /** It has been taken off sale since it was put into the cart. */
-export const isLapsed = ({ status }: CartLine) => status !== 1
+export const isLapsed = ({ status }: CartLine) => Number(status) !== 1
 
 /** On their way to the server. The store has them already. */
 const changes = new Set<Promise<unknown>>()

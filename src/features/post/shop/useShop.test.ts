@@ -1,6 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { api } from '@/core/server'
-import { type Goods, store } from '@/core/store'
+import { type CartLine, type Goods, store } from '@/core/store'
+import { isLapsed } from './shopCart'
 import { useShop } from './useShop'
 
 const goods = (name: string) =>
@@ -47,3 +48,12 @@ it('shows in each shop its own goods and counts, however late the other one is a
   await again
   expect([books.shop.state.value, shown()]).toEqual(['ready', ['book 2']])
 })
+
+it.each([
+  [1, false],
+  ['1', false],
+  [0, true],
+  [undefined, true],
+])('a line of the cart whose status is %j has lapsed: %s', (status, hasLapsed) =>
+  expect(isLapsed({ status } as CartLine)).toBe(hasLapsed),
+)

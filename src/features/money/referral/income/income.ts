@@ -1,5 +1,5 @@
 import { toDate } from '@/core/format'
-import { askResult, endpointTable, rowsOf, serverToday } from '@/core/server'
+import { askResult, endpointTable, numbered, rowsOf, serverToday } from '@/core/server'
 import { askPage } from '@/core/use'
 import { moneyText, sumsOf } from '@/features/money/wallet'
 import { dayText } from '@/ui'
@@ -91,7 +91,7 @@ interface Settlement {
   cretime: string
 }
 
-export async function settlements() {
-  const rows = rowsOf(await askResult<Settlement[]>(endpointTable.getCommissionSettleAndBalanceTransfer))
-  return rows.map((row) => ({ ...row, type: Number(row.type) }))
-}
+export const settlements = async () =>
+  rowsOf(await askResult<Settlement[]>(endpointTable.getCommissionSettleAndBalanceTransfer)).map(
+    numbered('type'),
+  )
