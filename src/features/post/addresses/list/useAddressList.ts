@@ -34,12 +34,9 @@ export function useAddressList() {
     // It counts also when the book cannot be read again.
     book.record.value = book.record.value?.map((one) => (one.id === saved.id ? { ...one, ...saved } : one))
   })
-  let unclear = sentAddress.unclear()?.at
   onShow(() => {
-    const before = unclear
-    unclear = sentAddress.unclear()?.at
     // People have not waited for its answer.
-    if (unclear && unclear !== before) chosenId.value = ''
+    if (sentAddress.unclear()) chosenId.value = ''
     return book.load()
   })
 
@@ -51,8 +48,7 @@ export function useAddressList() {
     const { id } = store.actaddress
     if (id) store.actaddress = entryOf(id) ?? {}
     if (chosenId.value && !chosen.value) chosenId.value = ''
-    const sent = added
-    const own = sent && entries.value.find((one) => saysSame(one, sent))
+    const own = entries.value.find((one) => added && saysSame(one, added))
     if (own) {
       added = undefined
       chosenId.value ||= own.id
