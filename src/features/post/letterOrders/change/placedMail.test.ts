@@ -1,7 +1,7 @@
 import { expect, it, vi } from 'vitest'
 import { askAccepted, askRows } from '@/core/server'
 import { collectionMarkup } from './collection'
-import { type PlacedMail, readPlacedMail, shortestText, withChanges } from './placedMail'
+import { type PlacedMail, readBeforeChange, readPlacedMail, shortestText, withChanges } from './placedMail'
 
 vi.mock('@/core/server', async (original) => ({
   ...(await original<object>()),
@@ -22,6 +22,14 @@ it.each([
   ])
   vi.mocked(askAccepted).mockResolvedValue({ contentNum })
   expect(await shortestText(await readPlacedMail({ id: 'post-1', orderType: 1 }))).toBe(shortest)
+})
+
+it.each([
+  ['refuses to tell', () => vi.mocked(askAccepted).mockRejectedValue({ status: 0 })],
+  ['tells nothing', () => vi.mocked(askAccepted).mockResolvedValue(null)],
+])('of a letter in print the service %s, and its change still goes out', async (_, answer) => {
+  answer()
+  expect(await readBeforeChange({ id: 'post-1', orderType: 1 })).toBeUndefined()
 })
 
 it('keeps what another phone has changed in a letter meanwhile, and changes only what was changed here', () => {

@@ -40,9 +40,9 @@ export const isPhotographed = ({ orderWrite }: PlacedMail) => orderWrite === 1
 
 /** A letter or a postcard as it stands at the service, with its emoji. */
 export async function readPlacedMail({ id, orderType }: OrderKey): Promise<PlacedMail> {
-  const found = withNumbers(
-    await askAccepted<PlacedMail>(endpointTable.AllModOrderDetails, { orderType, id }),
-  )
+  const answer = await askAccepted<PlacedMail | null>(endpointTable.AllModOrderDetails, { orderType, id })
+  if (!answer) throw { status: 0, message: '未查询到该订单' }
+  const found = withNumbers(answer)
   const { emailContent, emailAllContent } = found.tmEmailOrderContent ?? {}
   return {
     ...found,
