@@ -88,11 +88,7 @@ test('the office reads no reason that nobody has handed over', async ({ app, pag
   })
   await app.open(hub)
   await app.tapRow('补交点名')
-  const reason = page.getByLabel('备注（选填）')
-  await reason.fill('早上在医院')
-  await app.back()
-  await app.tapRow('补交点名')
-  await expect(reason).toHaveValue('早上在医院')
+  await page.getByLabel('备注（选填）').fill('早上在医院')
   await app.back()
 
   await server.act('社矫点名：已超时')

@@ -1,7 +1,7 @@
 /**
  * A number of the mainland, Hong Kong, Macau or Taiwan, as typed behind `prefix`. Only its end counts, so a mainland number
- * that lacks a digit could pass for one of the others: its length is looked at as well. Behind +852
- * the whole counts: a number of Hong Kong, or one of the mainland that people type there, too.
+ * that lacks a digit could pass for one of the others: its length is looked at as well. Behind +852 the whole counts: a
+ * number of Hong Kong, or one of the mainland that people type there, too.
  */
 export function isPhoneNumber(text: string, prefix = '+86') {
   if (prefix === '+86' && text.startsWith('1') && text.length !== 11) return false

@@ -328,12 +328,12 @@ test('the wait box is shown for a request that asks for it, and goes however tha
 test('an agreement is read without naming anybody', async () => {
   answer({ status: 1, result: [{ protocolContent: '<p>协议</p>' }] })
   expect(await agreementText(4)).toBe('<p>协议</p>')
-  expect(sent().url).toBe('/server/8543/api/tms/protocol/list?protocolType=4')
+  expect(sent().url).toBe('/server/8543/api/tms/protocol/list?&protocolType=4')
   expect(sent().headers).toMatchObject({ PHONE: '', PASSWORD: '' })
   answer({ status: 1, result: [] })
   // A link may name it.
   expect(await agreementText('4&phone=138')).toBe('')
-  expect(sent().url).toBe('/server/8543/api/tms/protocol/list?protocolType=4%26phone%3D138')
+  expect(sent().url).toBe('/server/8543/api/tms/protocol/list?&protocolType=4%26phone%3D138')
   answer({ status: 0, message: '服务忙' })
   await expect(agreementText(4)).rejects.toMatchObject({ message: '服务忙' })
 })

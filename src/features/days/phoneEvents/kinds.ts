@@ -33,7 +33,7 @@ export interface RecordKind<Entry = any> {
 export const longestText = 1000
 
 /** Up to where people can go on with a text, which is not cut when it is too long already. An emoji is one character. */
-export const roomFor = (text: string, most = longestText) => Math.max(most, [...text].length)
+export const maxlengthOf = (text: string, most = longestText) => Math.max(most, [...text].length)
 
 /** What a field says, in the same words however it came here: of reductions the server is sent the days alone. */
 const told = (value: unknown, name: string) =>

@@ -9,15 +9,15 @@ import { isHomeInSight } from './alive'
 /** Services write these where they know nothing. */
 const known = (part?: string) => (part && !['null', 'undefined'].includes(part) ? part : '')
 
-const longestDrive = 50
 const kilometresOfDegree = 111
+const farAway = 50
 
 /** So far from where the phone had its last address that it says nothing any more. */
 function isElsewhere({ latitude, longitude }: Place) {
   const last = store.thisLocation.addressedAt ?? store.thisLocation
   const north = latitude - Number(last.latitude)
   const east = (longitude - Number(last.longitude)) * Math.cos((latitude * Math.PI) / 180)
-  return Math.hypot(north, east) * kilometresOfDegree > longestDrive
+  return Math.hypot(north, east) * kilometresOfDegree > farAway
 }
 
 function forgetAddress() {

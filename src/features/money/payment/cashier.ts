@@ -178,6 +178,7 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
     const isForThis = isSame(order.wish, wish)
     const isRecent = isFresh(order) || isOnItsWay(order)
     try {
+      // One odd answer must not free it.
       const mayBeSettling = order.isInFlight && !isBeingPaid(order)
       const { is } = mayBeSettling
         ? await follow(order.code, 1)

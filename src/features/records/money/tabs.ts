@@ -130,7 +130,7 @@ const bills: MoneyTab = {
       ],
       figure: inYuan(bill.consumeAcount),
       state: billStates[bill.payStatus ?? -1],
-      colour: Number(bill.payStatus ?? -1) === 0 ? 'red' : undefined,
+      colour: String(bill.payStatus) === '0' ? 'red' : undefined,
       open: () => openPage('pages/aiphone/bill_detail', { id: bill.id, discount: discountOf(bill) }),
     })),
 }

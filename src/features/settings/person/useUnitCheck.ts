@@ -1,7 +1,7 @@
 import { ref, toRef } from 'vue'
 import { showToast, whileLoading } from '@/core/notices'
 import { onLoad } from '@/core/pages'
-import { endpointTable, http, isRefusal, isRefusedByCode, messageOf } from '@/core/server'
+import { endpointTable, type Failure, http, isRefusal, isRefusedByCode, messageOf } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction } from '@/core/use'
 
@@ -25,7 +25,7 @@ export function useUnitCheck() {
     trouble.value = ''
     try {
       const { result } = await whileLoading(ask, { title: '身份验证中...' })
-      if (!result) throw {}
+      if (!result) throw { errMsg: 'empty reply' } satisfies Failure
       confirmWith.value = ['1', '2'].includes(String(result.status))
     } catch (failure) {
       // A person who is not known is told of in a reply, so that a bad `code` means other trouble, whatever it says.

@@ -33,11 +33,11 @@ export function chosenDate({ targetTime, isSolar }: EditedDay) {
 export const longestTitle = 15
 const titleLimit = `标题不能超过${longestTitle}个字`
 /** For people who type: nothing more fits in. */
-export const fullTitle = ({ title }: EditedDay): Problem => [title.length >= longestTitle, titleLimit]
+export const fullTitle = ({ title }: EditedDay): Problem => [[...title].length >= longestTitle, titleLimit]
 /** For a title that comes in one piece: it is not shortened. */
-export const longTitle = ({ title }: EditedDay): Problem => [title.length > longestTitle, titleLimit]
+export const longTitle = ({ title }: EditedDay): Problem => [[...title].length > longestTitle, titleLimit]
 export const fullMassage = ({ massage }: EditedDay): Problem => [
-  massage.length >= longestText,
+  [...massage].length >= longestText,
   `备注内容不能超过${longestText}字`,
 ]
 

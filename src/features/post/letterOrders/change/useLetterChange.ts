@@ -1,7 +1,7 @@
 import { computed, reactive, ref } from 'vue'
 import { whileLoading } from '@/core/notices'
 import { goBack, onLoad, onShow, refreshBelow, useGoOn, useSnapshot } from '@/core/pages'
-import { askAccepted, endpointTable, tellFailure } from '@/core/server'
+import { askAccepted, endpointTable, messageOf, tellFailure } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction } from '@/core/use'
 import { lettersIn } from '@/features/post/letters'
@@ -18,8 +18,11 @@ import {
 } from './placedMail'
 import { useOrderChange } from './useOrderChange'
 
-const collectionNote = async () =>
-  (await askAccepted<{ note?: string } | null>(endpointTable.agency))?.note ?? ''
+const collectionNote = () =>
+  askAccepted<{ note?: string } | null>(endpointTable.agency).then(
+    (found) => found?.note ?? '',
+    (failure) => Promise.reject({ ...failure, message: messageOf(failure, '加载代收信息失败') }),
+  )
 
 const copyOf = <Value>(value: Value): Value => JSON.parse(JSON.stringify(value))
 
@@ -77,15 +80,9 @@ export function useLetterChange() {
     // As it is now: people may write on while it is on its way.
     const here = copyOf(letter.value)
     const isCollected = Boolean(here.tmEmailOrderCollection?.orderFk)
-    let otherwise = '提交失败，请重试'
-    const noteBelow = () =>
-      collectionNote().catch((failure) => {
-        otherwise = '加载代收信息失败'
-        throw failure
-      })
     const found = await whileLoading(() =>
-      Promise.all([readBeforeChange({ id: here.id, orderType: 1 }), isCollected ? noteBelow() : '']),
-    ).catch((failure) => tellFailure(failure, otherwise))
+      Promise.all([readBeforeChange({ id: here.id, orderType: 1 }), isCollected ? collectionNote() : '']),
+    ).catch((failure) => tellFailure(failure, '提交失败，请重试'))
     if (!found) return
     const [now = here, note] = found
     const sent = withChanges(here, opened, now)
