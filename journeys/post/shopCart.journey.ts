@@ -1,7 +1,7 @@
 import type { Locator } from '@playwright/test'
 import { expect, minute, test } from '../support'
 import type { Server } from '../support/server'
-import { letterMoney, payButton, pricedOrders } from './checkoutSteps'
+import { choosePayment, letterMoney, payButton, pricedOrders } from './checkoutSteps'
 import { inLetters } from './letterSteps'
 import { fillCart, openShop } from './shopSteps'
 
@@ -166,8 +166,7 @@ test('who buys again after the phone has ended the app in WeChat reads of the or
     await app.tap('去结算')
   }
   await buy()
-  await app.tap('更多支付方式')
-  await app.top.getByRole('radio', { name: /微信/ }).click()
+  await choosePayment(app, '微信')
   await payButton(app).click()
   await expect(page.getByRole('dialog', { name: '模拟微信支付' })).toBeVisible()
   await page.goto('about:blank')
