@@ -7,6 +7,7 @@ import components from 'unplugin-vue-components/vite'
 import { defineConfig } from 'vite'
 import { sandbox } from './sandbox/server/plugin.ts'
 import { kitFont } from './scripts/kitFont.ts'
+import { plainSizes } from './scripts/plainSizes.ts'
 import { realSettings } from './scripts/realSettings.ts'
 import { screenUnits } from './scripts/screenUnits.ts'
 
@@ -34,11 +35,11 @@ export default defineConfig({
   optimizeDeps: {
     include: ['vant/es', ...kitStyles, 'cropperjs', 'dompurify', 'mediabunny', '@vant/touch-emulator'],
   },
-  css: { postcss: { plugins: [screenUnits(), kitFont()] } },
+  css: { postcss: { plugins: [screenUnits(), kitFont(), plainSizes()] } },
   server: listening,
   preview: listening,
   build: {
-    target: ['chrome87', 'safari15'],
+    target: ['chrome66', 'ios15'],
     rolldownOptions: { input: ['index.html', 'static/videos/videoindex.html'] },
     // The browser's stand-in for the video recorder, which phones never load.
     chunkSizeWarningLimit: 550,

@@ -38,7 +38,7 @@ function describePhone() {
   const { statusBarHeight, screenWidth, screenHeight, platform } = device
   Object.assign(globalData, { navHeight: statusBarHeight + barHeight, screenWidth, screenHeight, platform })
   watchEffect(() => {
-    document.documentElement.style.setProperty('--reading-size', `max(12px, ${store.fontSize / 100}rem)`)
+    document.documentElement.style.setProperty('--chosen-size', `${store.fontSize / 100}rem`)
   })
 }
 
