@@ -1,10 +1,12 @@
 import { type AtRule, atRule, type Declaration, type Plugin, type Rule } from 'postcss'
 
-const comparison = /(^|[^\w-])(max|min|env)\(/
+/** What stands between two commas, with its own brackets up to two deep. */
+const choice = String.raw`(?:[^,()]|\((?:[^()]|\([^()]*\))*\))+`
+const comparison = new RegExp(String.raw`\b(max|min|env)\((${choice}(?:,${choice})*)\)`)
 
 /**
- * Browsers before 2020 know no `max()` and no `min()`, and drop what is written with them. They alone get the size that
- * a phone would mostly choose: the last one of `max()`, the first of `min()`, and no room for a notch.
+ * Browsers before 2020 know no `max()`, `min()` and `env()`, and drop what is written with them. They alone get the size
+ * that a phone would mostly choose: the last one of `max()`, the first of `min()`, and no room for a notch.
  */
 export function plainSizes(): Plugin {
   return {
@@ -21,33 +23,15 @@ export function plainSizes(): Plugin {
 }
 
 function forOldBrowsers(rule: Rule, sizes: Declaration[]): AtRule {
-  const plain = rule.clone({ nodes: [] })
-  plain.append(sizes.map((size) => size.clone({ value: plainSize(size.value) })))
-  return atRule({ name: 'supports', params: 'not (top: max(0px, 0px))' }).append(plain)
+  const plain = rule.clone({ nodes: sizes.map((size) => size.clone({ value: plainSize(size.value) })) })
+  return atRule({ name: 'supports', params: 'not (top: max(0px, 0px))', nodes: [plain] })
 }
 
 export function plainSize(value: string): string {
-  const found = comparison.exec(value)
-  if (!found) return value
-  const [opening, before = '', name] = found
-  const start = found.index + opening.length
-  const { choices, end } = choicesFrom(value, start)
-  const choice = name === 'env' ? (choices[1] ?? '0px') : name === 'max' ? choices.at(-1)! : choices[0]!
-  const size = /^(?!calc).*\s[-+*/]\s/.test(choice) ? `calc(${choice})` : choice
-  return plainSize(value.slice(0, found.index) + before + size + value.slice(end))
-}
-
-/** What stands between the commas, up to the bracket that closes the comparison. */
-function choicesFrom(value: string, start: number) {
-  const choices = ['']
-  let depth = 0
-  let end = start
-  for (; end < value.length; end++) {
-    const letter = value[end]
-    if (letter === ')' && !depth--) break
-    if (letter === '(') depth++
-    if (letter === ',' && !depth) choices.push('')
-    else choices[choices.length - 1] += letter
-  }
-  return { choices: choices.map((choice) => choice.trim()), end: end + 1 }
+  const [whole, name, list] = comparison.exec(value) ?? []
+  if (!whole || !list) return value
+  const choices = list.match(new RegExp(choice, 'g'))!.map((size) => size.trim())
+  const size = name === 'min' ? choices[0]! : (choices.slice(1).pop() ?? '0px')
+  const isSum = /^(?!calc).*\s[-+*/]\s/.test(size)
+  return plainSize(value.replace(whole, () => (isSum ? `calc(${size})` : size)))
 }
