@@ -40,7 +40,11 @@ export default defineConfig({
   preview: listening,
   build: {
     target: ['chrome66', 'ios15'],
-    rolldownOptions: { input: ['index.html', 'static/videos/videoindex.html'] },
+    rolldownOptions: {
+      input: ['index.html', 'static/videos/videoindex.html'],
+      // The numbers that old browsers lack are only in the recorder's stand-in, too.
+      checks: { toleratedTransform: false },
+    },
     // The browser's stand-in for the video recorder, which phones never load.
     chunkSizeWarningLimit: 550,
   },

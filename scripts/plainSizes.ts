@@ -32,6 +32,6 @@ export function plainSize(value: string): string {
   if (!whole || !list) return value
   const choices = list.match(new RegExp(choice, 'g'))!.map((size) => size.trim())
   const size = name === 'min' ? choices[0]! : (choices.slice(1).pop() ?? '0px')
-  const isSum = /^(?!calc).*\s[-+*/]\s/.test(size)
+  const isSum = /^(?!calc|min|max).*\s[-+*/]\s/.test(size)
   return plainSize(value.replace(whole, () => (isSum ? `calc(${size})` : size)))
 }
