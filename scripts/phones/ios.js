@@ -1,4 +1,4 @@
-import { readFileSync, writeFileSync } from 'node:fs'
+import { cpSync, readFileSync, writeFileSync } from 'node:fs'
 import { createRequire } from 'node:module'
 import { abilities, buildNumber, change, otherApps, privacy, urlSchemes, version } from './project.js'
 
@@ -20,6 +20,7 @@ export function ios() {
       (line, file) => (file === 'config.xml' ? line + twin(line) : ''),
     ],
   ])
+  cpSync(new URL('Assets.xcassets', import.meta.url), 'ios/App/App/Assets.xcassets', { recursive: true })
 }
 
 /** A resource is named in four places. The manifest stands beside config.xml in each, under ids of its own. */
