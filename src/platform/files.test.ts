@@ -73,8 +73,13 @@ vi.mock('@capacitor/filesystem', async (original) => ({
 }))
 vi.mock('@capacitor/app', () => ({ App: { getInfo: async () => ({ name: '家属平台' }) } }))
 const savePhoto = vi.hoisted(() => vi.fn())
+const storage = '/storage/emulated/0'
 vi.mock('@capacitor-community/media', () => ({
-  Media: { savePhoto, createAlbum: async () => {}, getAlbumsPath: async () => ({ path: '/albums' }) },
+  Media: {
+    savePhoto,
+    createAlbum: async () => {},
+    getAlbumsPath: async () => ({ path: `${storage}/Android/media/app` }),
+  },
 }))
 vi.mock('./base64', () => ({ asBase64: async () => 'bytes' }))
 vi.mock('./device', () => ({ onPhone: true, device: {} }))
@@ -117,16 +122,26 @@ it('the next start finds no package, no recording and no photo of this one', asy
   expect([...phone.files]).toEqual([])
 })
 
-it('the album takes a picture whatever its server calls it, and no copy stays', async () => {
-  device.platform = 'android'
-  savePhoto.mockImplementation(async ({ path }) => expect([...phone.files]).toEqual([path]))
-  await saveImageToPhotosAlbum(new Blob(['.PNG'], { type: 'application/octet-stream' }))
-  expect(savePhoto).toHaveBeenCalledExactlyOnceWith({
-    path: expect.stringMatching(/\.png$/),
-    albumIdentifier: '/albums/Tamsel',
-  })
-  expect([...phone.files]).toEqual([])
-})
+it.each([
+  ['10', 'open', 'Android/media/app/Tamsel'],
+  ['11', 'open', 'Pictures'],
+  ['11', 'closed', 'Android/media/app/Tamsel'],
+])(
+  'the album takes a picture whatever its server calls it, and no copy stays: Android %s, shared folder %s',
+  async (osVersion, shared, folder) => {
+    Object.assign(device, { platform: 'android', osVersion })
+    const saved: string[] = []
+    savePhoto.mockImplementation(async ({ path, albumIdentifier }) => {
+      expect([...phone.files]).toEqual([path])
+      expect(path).toMatch(/\.png$/)
+      if (shared === 'closed' && albumIdentifier.endsWith('/Pictures')) throw new Error('no such album')
+      saved.push(albumIdentifier)
+    })
+    await saveImageToPhotosAlbum(new Blob(['.PNG'], { type: 'application/octet-stream' }))
+    expect(saved).toEqual([`${storage}/${folder}`])
+    expect([...phone.files]).toEqual([])
+  },
+)
 
 it('what the camera has written on the shared storage goes without a question', () => {
   phone.files.add(photo)

@@ -97,14 +97,16 @@ export async function saveFile(downloaded: string, url: string) {
   return `下载/${name}`
 }
 
+/** From Android 11 on nobody sees an app's own folder, and before that the shared ones take a permission. */
+const usesSharedFolders = () => !(Number.parseInt(device.osVersion, 10) < 11)
+
 async function copyForPeople(from: string, name: string) {
   const { name: app } = await App.getInfo()
   if (device.platform === 'ios') {
     await Filesystem.copy({ from, to: name, toDirectory: Directory.Documents })
     return `已存到“文件”App：我的 iPhone/${app}/${name}`
   }
-  // From Android 11 on nobody sees an app's own folder, and before that the shared one takes a permission.
-  const toDirectory = Number.parseInt(device.osVersion, 10) < 11 ? Directory.External : Directory.Documents
+  const toDirectory = usesSharedFolders() ? Directory.Documents : Directory.External
   await makeFolder(app, toDirectory)
   const { uri } = await Filesystem.copy({ from, to: `${app}/${name}`, toDirectory })
   return decodeURI(uri).replace(/^.*?(?=\/(Android\/data|Documents)\/)/, '内部存储')
@@ -116,14 +118,21 @@ const albumName = 'Tamsel'
 export async function saveImageToPhotosAlbum(picture: Blob) {
   if (!onPhone)
     return saveAs(URL.createObjectURL(picture), `${albumName}-${Date.now()}.${await endingOf(picture)}`)
-  const albumIdentifier = device.platform === 'android' ? await ownAlbum() : undefined
-  await lendPicture(picture, (path) => Media.savePhoto({ path, albumIdentifier }))
+  const save = device.platform === 'android' ? saveOnAndroid : (path: string) => Media.savePhoto({ path })
+  await lendPicture(picture, save)
 }
 
-async function ownAlbum() {
-  // It fails when there is one already.
-  await Media.createAlbum({ name: albumName }).catch(() => {})
-  return `${(await Media.getAlbumsPath()).path}/${albumName}`
+/** The app's own album goes with the app, so the shared folder comes first. */
+async function saveOnAndroid(path: string) {
+  const { path: albums } = await Media.getAlbumsPath()
+  const saveIn = (albumIdentifier: string) => Media.savePhoto({ path, albumIdentifier })
+  const saveInOwnAlbum = async () => {
+    // It fails when there is one already.
+    await Media.createAlbum({ name: albumName }).catch(() => {})
+    return saveIn(`${albums}/${albumName}`)
+  }
+  if (!usesSharedFolders()) return saveInOwnAlbum()
+  return saveIn(albums.replace(/\/Android\/media\/.*/, '/Pictures')).catch(saveInOwnAlbum)
 }
 
 function saveAs(address: string, name: string) {
