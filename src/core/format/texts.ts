@@ -29,7 +29,7 @@ export const entitiesToUtf16 = (text?: string | null) =>
 
 /** What people take for one sign each: an emoji stays whole, with its skin colour and its family. */
 export const signsOf = (text: string): string[] =>
-  text.match(/\p{RI}{2}|.(?:[\p{M}\p{EMod}]|\u200D.)*/gsu) ?? []
+  text.match(/\p{RI}{2}|.(?:[\p{M}\p{Emoji_Modifier}]|\u200D.)*/gsu) ?? []
 
 interface EmojiGroup {
   /** The folder of the group's pictures. */
