@@ -49,6 +49,10 @@ add(Blob.prototype, 'text', function () {
   return new Response(this).text()
 })
 
+// As old as the `gap` between flexible boxes. The margins in its place come first, so that all other styles win over them.
+if (!CSS.supports('all', 'revert'))
+  document.head.insertAdjacentHTML('afterbegin', '<link rel="stylesheet" href="/olderBrowsers.css">')
+
 // Older still, and past help: the app would stay a white page.
 if (!''.trimStart) {
   document.getElementById('app').innerHTML =
