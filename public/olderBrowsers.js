@@ -49,7 +49,7 @@ add(Blob.prototype, 'text', function () {
   return new Response(this).text()
 })
 
-// As old as the `gap` between flexible boxes. The margins in its place come first, so that all other styles win over them.
+// As old as the `gap` between flexible boxes. Margins take its place, and come first: all other styles win over them.
 if (!CSS.supports('all', 'revert'))
   document.head.insertAdjacentHTML('afterbegin', '<link rel="stylesheet" href="/olderBrowsers.css">')
 
