@@ -75,16 +75,11 @@ test('the camera is off while the app is in the background, and the roll call be
   app,
   page,
 }) => {
-  const turn = (isHidden: boolean) =>
-    page.evaluate((hidden) => {
-      Object.defineProperty(document, 'hidden', { value: hidden, configurable: true })
-      document.dispatchEvent(new Event('visibilitychange'))
-    }, isHidden)
   await beginRollCall(app)
   await shows(app, '请大声读出上面的数字')
-  await turn(true)
+  await app.goAway()
   await expect(voice(page)).toBeHidden()
   await app.isAt('pages/shejiao/camera')
-  await turn(false)
+  await app.comeBack()
   await app.isAt(hub)
 })

@@ -215,6 +215,22 @@ export class App {
     await this.isAt('pages/index/home')
   }
 
+  /** To the phone's home screen or another app. */
+  goAway() {
+    return this.turnScreen(true)
+  }
+
+  comeBack() {
+    return this.turnScreen(false)
+  }
+
+  private turnScreen(isHidden: boolean) {
+    return this.page.evaluate((hidden) => {
+      Object.defineProperty(document, 'hidden', { value: hidden, configurable: true })
+      document.dispatchEvent(new Event('visibilitychange'))
+    }, isHidden)
+  }
+
   /** Turns these switches of the phone's settings, such as "相机", without which calls and recorders are refused. */
   async turnSwitches(...names: string[]) {
     await this.tell('sandbox:settings', {})

@@ -1,6 +1,7 @@
 export { default as Picture, type PictureName } from './art/Picture.vue'
 export { default as BottomTabs } from './bars/BottomTabs.vue'
 export { default as NavigationBar } from './bars/NavigationBar.vue'
+export { default as PageTitle } from './bars/PageTitle.vue'
 export { default as StepsHeader } from './bars/StepsHeader.vue'
 export { default as TabStrip } from './bars/TabStrip.vue'
 export { default as DateWheels } from './calendar/DateWheels.vue'

@@ -1,0 +1,40 @@
+import { expect, test } from './support'
+import { ring } from './visits/callSteps'
+
+test.use({ signedInAs: '王秀兰' })
+
+test.describe('with a screen reader, which reads what has the focus', () => {
+  test('people hear which page has come, and from whom a call', async ({ app, page, server }) => {
+    const title = (name: string) => app.top.getByRole('heading', { name, exact: true })
+    await page.getByRole('button', { name: /我的$/ }).click()
+    await expect(title('我的')).toBeFocused()
+    await app.tapRow('意见反馈')
+    await expect(title('意见反馈')).toBeFocused()
+    await expect(title('意见反馈')).toHaveCSS('outline-style', 'none')
+
+    await app.tapRow('意见与建议')
+    const field = app.top.getByPlaceholder('微信、QQ、邮箱、手机')
+    await field.fill('138')
+    await app.goAway()
+    await app.comeBack()
+    await app.isAnswered()
+    await expect(field).toBeFocused()
+    await ring(app, server)
+    await expect(title('李明')).toBeFocused()
+    await app.tap('拒绝')
+    await expect(title('意见反馈')).toBeFocused()
+    await expect(field).toHaveValue('138')
+
+    for (const below of ['意见反馈', '我的']) {
+      await app.back()
+      await expect(title(below)).toBeFocused()
+    }
+  })
+
+  test('a page that begins with a field leaves it the focus', async ({ app }) => {
+    await app.open('pages/user/userSet/nicknameSet')
+    await expect(app.top.getByRole('textbox')).toBeFocused()
+    await app.pass(1)
+    await expect(app.top.getByRole('textbox')).toBeFocused()
+  })
+})
