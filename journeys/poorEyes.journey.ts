@@ -37,4 +37,13 @@ test.describe('with a screen reader, which reads what has the focus', () => {
     await app.pass(1)
     await expect(app.top.getByRole('textbox')).toBeFocused()
   })
+
+  test('people hear which sheet has opened, and go on from where they opened it', async ({ app, page }) => {
+    await app.open('pages/jailemail/consulting')
+    const row = app.top.getByRole('button', { name: /^亲属关系/ })
+    await row.click()
+    await expect(page.getByRole('dialog', { name: '亲属关系' })).toBeFocused()
+    await app.answer('父母')
+    await expect(row).toBeFocused()
+  })
 })

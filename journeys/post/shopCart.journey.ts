@@ -82,6 +82,7 @@ test('another price is told of before goods are ordered, and so is what is not s
   await server.act('商城：购物车商品涨价')
   await payButton(app).click()
   await expect(page.getByRole('dialog')).toContainText('刚刚有变化（原需付款￥11.00）')
+  await expect(page.getByRole('dialog')).toBeFocused()
   await app.answer('我知道了')
   await expect(payButton(app)).toHaveText('立即支付 ￥13.00')
 
