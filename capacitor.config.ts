@@ -4,6 +4,8 @@ export default {
   appName: 'Tamsel平台',
   webDir: 'dist',
   backgroundColor: '#f4f7fb',
+  // With two fingers, as in a browser.
+  zoomEnabled: true,
   plugins: {
     // Dark letters in the phone's bars, also in dark mode: the page beneath them is light. Without the hint it would
     // begin below them at first.

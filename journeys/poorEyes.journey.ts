@@ -47,3 +47,22 @@ test.describe('with a screen reader, which reads what has the focus', () => {
     await expect(row).toBeFocused()
   })
 })
+
+test('one finger moves a page in every direction that two have enlarged, and does not load it anew', async ({
+  app,
+  page,
+}) => {
+  await app.open('pages/e_mailbox/mail_order')
+  await app.isAnswered()
+  const fingers = await page.context().newCDPSession(page)
+  const left = () => page.evaluate(() => visualViewport!.offsetLeft)
+  await fingers.send('Input.synthesizePinchGesture', { x: 195, y: 300, scaleFactor: 2 })
+  const before = await left()
+  expect(before).toBeGreaterThan(0)
+  await app.drag(200, [30, 60, 90, 120, 150])
+  await expect.poll(left).toBeLessThan(before)
+  const asked = app.countRequests('allOrder-page')
+  await app.pullDown(100)
+  await app.isAnswered()
+  expect(asked).toEqual([])
+})

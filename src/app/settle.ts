@@ -9,6 +9,7 @@ import { installedApps, watchInstalledApps } from '@/platform/installedApps'
 import { keepLineInSight } from '@/platform/keyboard'
 import { MeetingModule } from '@/platform/meetingModule'
 import { closeWebView } from '@/platform/webView'
+import { followZoom } from '@/platform/zoom'
 import { pushesAllowed } from './launch'
 import { keepMeetingSignedIn } from './meeting'
 import { followPanel } from './panel'
@@ -19,6 +20,7 @@ import { followVisitCalls } from './visits'
 export function settleIn() {
   answerEvents()
   keepLineInSight()
+  followZoom()
   void lockPortrait()
   void watchInstalledApps()
   void removeLeftFiles()

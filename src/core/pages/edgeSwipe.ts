@@ -1,4 +1,5 @@
 import { device } from '@/platform/device'
+import { isZoomed } from '@/platform/zoom'
 import { pressBack } from './back'
 import { trail } from './stack'
 
@@ -13,7 +14,8 @@ export function followEdgeSwipe(column: HTMLElement) {
     ({ touches }) => {
       const touch = touches.length === 1 ? touches[0] : undefined
       const isAtEdge = touch && touch.clientX - column.getBoundingClientRect().left < edge
-      start = isAtEdge && device.platform === 'ios' && trail.value.length > 1 ? touch : undefined
+      const leadsBack = device.platform === 'ios' && trail.value.length > 1 && !isZoomed.value
+      start = isAtEdge && leadsBack ? touch : undefined
     },
     { passive: true },
   )

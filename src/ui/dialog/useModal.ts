@@ -1,5 +1,6 @@
 import { computed, type Ref, watch } from 'vue'
 import { closeOnBack, useJustOpened } from '@/core/pages'
+import { isZoomed } from '@/platform/zoom'
 
 interface Manner {
   /** Only its own buttons close it. */
@@ -21,15 +22,20 @@ export function useModal(
   /** It takes no taps as it comes, and none as it fades. */
   const isMoving = useJustOpened(shown)
 
-  // A screen reader goes straight to the popup, which has buttons of its own to leave by.
-  const overlayProps: object = { role: 'presentation', tabindex: -1 }
-  return computed(() => ({
-    style: { pointerEvents: isMoving.value ? ('none' as const) : undefined },
-    closeOnClickOverlay: closesBeside() && !isLocked() && !isMoving.value,
-    tabindex: 0,
-    'aria-modal': true,
-    overlayProps,
-  }))
+  return computed(() => {
+    // The kit would stop the finger that moves an enlarged page.
+    const lockScroll = !isZoomed.value
+    // A screen reader goes straight to the popup, which has buttons of its own to leave by.
+    const overlayProps: object = { role: 'presentation', tabindex: -1, lockScroll }
+    return {
+      style: { pointerEvents: isMoving.value ? ('none' as const) : undefined },
+      lockScroll,
+      closeOnClickOverlay: closesBeside() && !isLocked() && !isMoving.value,
+      tabindex: 0,
+      'aria-modal': true,
+      overlayProps,
+    }
+  })
 }
 
 const isField = (element: Element | null) => Boolean(element?.matches('input, textarea'))
