@@ -1,3 +1,4 @@
+import type { Locator } from '@playwright/test'
 import { expect, test } from './support'
 import { ring } from './visits/callSteps'
 
@@ -66,3 +67,23 @@ test('one finger moves a page in every direction that two have enlarged, and doe
   await app.isAnswered()
   expect(asked).toEqual([])
 })
+
+test('what a field waits for can be read', async ({ app }) => {
+  await app.open('pages/familyMessage/send')
+  const hint = app.top.getByText('请选择服刑人员')
+  const field = app.top.getByRole('textbox')
+  expect(await contrast(hint)).toBeGreaterThan(4.5)
+  expect(await contrast(field, '::placeholder')).toBeGreaterThan(4.5)
+})
+
+/** Of the letters against the white of a card. */
+const contrast = (element: Locator, part?: string) =>
+  element.evaluate((it, part) => {
+    const [red = 0, green = 0, blue = 0] = getComputedStyle(it, part)
+      .color.match(/\d+/g)!
+      .map((value) => {
+        const share = Number(value) / 255
+        return share > 0.04 ? ((share + 0.055) / 1.055) ** 2.4 : share / 12.92
+      })
+    return 1.05 / (0.2126 * red + 0.7152 * green + 0.0722 * blue + 0.05)
+  }, part)
