@@ -1,0 +1,30 @@
+import type { Page } from '@playwright/test'
+
+/**
+ * The letters of all pages from now on, as the settings of a phone enlarge them: lengths stay as they are. No browser on
+ * a desk has such a setting.
+ */
+export function enlargeLetters(page: Page, times: number) {
+  return page.addInitScript((factor) => {
+    const seen = new WeakSet<CSSRule>()
+    const isLength = /rem|px|var\(--van/
+
+    function enlarge(rule: CSSRule) {
+      if (seen.has(rule)) return
+      seen.add(rule)
+      if (rule instanceof CSSGroupingRule) for (const inner of rule.cssRules) enlarge(inner)
+      if (!(rule instanceof CSSStyleRule) || rule.selectorText === 'html') return
+      const { style } = rule
+      for (const name of ['font-size', 'line-height']) {
+        const size = style.getPropertyValue(name)
+        const isOwn = isLength.test(size) || (name === 'font-size' && size.includes('var('))
+        if (isOwn) style.setProperty(name, `calc(${size} * ${factor})`, style.getPropertyPriority(name))
+      }
+    }
+    const enlargeAll = () => {
+      for (const sheet of document.styleSheets) for (const rule of sheet.cssRules) enlarge(rule)
+    }
+    // Styles arrive with their pages.
+    document.addEventListener('load', enlargeAll, true)
+  }, times)
+}
