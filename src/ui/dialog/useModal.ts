@@ -1,4 +1,5 @@
-import { computed, type Ref, watch } from 'vue'
+import type { PopupInstance } from 'vant'
+import { computed, onMounted, type Ref, toValue, watch } from 'vue'
 import { closeOnBack, useJustOpened } from '@/core/pages'
 import { isZoomed } from '@/platform/zoom'
 
@@ -19,6 +20,10 @@ export function useModal(
   })
   returnFocus(shown)
 
+  let popup: Partial<PopupInstance> | null
+  // The kit focuses only what opens later.
+  onMounted(() => shown.value && toValue(popup?.popupRef)?.focus())
+
   /** It takes no taps as it comes, and none as it fades. */
   const isMoving = useJustOpened(shown)
 
@@ -28,6 +33,9 @@ export function useModal(
     // A screen reader goes straight to the popup, which has buttons of its own to leave by.
     const overlayProps: object = { role: 'presentation', tabindex: -1, lockScroll }
     return {
+      ref: (instance: unknown) => {
+        popup = instance as typeof popup
+      },
       style: { pointerEvents: isMoving.value ? ('none' as const) : undefined },
       lockScroll,
       closeOnClickOverlay: closesBeside() && !isLocked() && !isMoving.value,
