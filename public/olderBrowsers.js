@@ -1,6 +1,13 @@
 // What the app needs of its browser and those of before 2020 lack. They load this file, before the app; phones whose
 // WebView was never updated have them. Written in the syntax of 2015.
 
+// Older still, and past help: the app stays a white page.
+if (!''.trimStart) {
+  document.getElementById('app').innerHTML =
+    '<div style="padding: 2em 1.5em; font-size: 18px; line-height: 1.7"><h1 style="font-size: 22px">请先更新手机的网页组件</h1>' +
+    '<p>它的版本太旧，打不开这个页面。请在应用商店里更新“Android System WebView”，或者升级手机系统，然后重新打开。</p></div>'
+}
+
 /** Defines what is missing, as the browser's own would be: out of sight of loops. */
 function add(owner, name, value) {
   if (!(name in owner)) Object.defineProperty(owner, name, { value, writable: true, configurable: true })
@@ -26,10 +33,9 @@ add(Promise, 'allSettled', (promises) =>
 )
 
 add(Array.prototype, 'flat', function (depth = 1) {
-  return this.reduce(
-    (all, item) => all.concat(depth > 0 && Array.isArray(item) ? item.flat(depth - 1) : [item]),
-    [],
-  )
+  const all = []
+  for (const item of this) all.push(...(depth > 0 && Array.isArray(item) ? item.flat(depth - 1) : [item]))
+  return all
 })
 
 add(Array.prototype, 'flatMap', function (change, self) {
@@ -52,10 +58,3 @@ add(Blob.prototype, 'text', function () {
 // As old as the `gap` between flexible boxes. Margins take its place, and come first: all other styles win over them.
 if (!CSS.supports('all', 'revert'))
   document.head.insertAdjacentHTML('afterbegin', '<link rel="stylesheet" href="/olderBrowsers.css">')
-
-// Older still, and past help: the app would stay a white page.
-if (!''.trimStart) {
-  document.getElementById('app').innerHTML =
-    '<div style="padding: 2em 1.5em; font-size: 18px; line-height: 1.7"><h1 style="font-size: 22px">请先更新手机的网页组件</h1>' +
-    '<p>它的版本太旧，打不开这个页面。请在应用商店里更新“Android System WebView”，或者升级手机系统，然后重新打开。</p></div>'
-}

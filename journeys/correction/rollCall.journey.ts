@@ -92,7 +92,7 @@ test('the office reads no reason that nobody has handed over', async ({ app, pag
   await app.back()
 
   await server.act('社矫点名：已超时')
-  await app.open(hub)
+  await page.reload()
   await app.tapRow('超时点名')
   await openCamera(app)
   await readAloud(app)
