@@ -9,8 +9,12 @@ export default mergeConfig(
     test: {
       // The widget kit brings styles, which only Vite can load.
       server: { deps: { inline: ['vant'] } },
-      // In China a time that is read in the phone's own zone looks right.
-      env: { TZ: 'America/New_York' },
+      env: {
+        // In China a time that is read in the phone's own zone looks right.
+        TZ: 'America/New_York',
+        // Whatever real server the settings name.
+        VITE_SERVER: '/server/',
+      },
       maxWorkers: '100%',
       // The first test of a file may load half the app, on a machine that is busy with other things.
       testTimeout: 60_000,
