@@ -44,7 +44,7 @@ export default defineConfig({
     target: ['chrome66', 'ios15'],
     rolldownOptions: {
       input: ['index.html', 'static/videos/videoindex.html'],
-      // The numbers that old browsers lack are only in the recorder's stand-in, too.
+      // Only the recorder's stand-in has BigInts, which old browsers lack.
       checks: { toleratedTransform: false },
     },
     // The browser's stand-in for the video recorder, which phones never load.
