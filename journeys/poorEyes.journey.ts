@@ -40,13 +40,33 @@ test.describe('with a screen reader, which reads what has the focus', () => {
     await expect(app.top.getByRole('textbox')).toBeFocused()
   })
 
-  test('people hear which sheet has opened, and go on from where they opened it', async ({ app, page }) => {
+  test('people hear which sheet has opened, also after a call, and go on from where they opened it', async ({
+    app,
+    page,
+    server,
+  }) => {
     await app.open('pages/jailemail/consulting')
     const row = app.top.getByRole('button', { name: /^亲属关系/ })
+    const sheet = page.getByRole('dialog', { name: '亲属关系' })
     await row.click()
-    await expect(page.getByRole('dialog', { name: '亲属关系' })).toBeFocused()
+    await expect(sheet).toBeFocused()
+    await ring(app, server)
+    await app.tap('拒绝')
+    await expect(sheet).toBeFocused()
     await app.answer('父母')
     await expect(row).toBeFocused()
+  })
+
+  test('nothing moves behind a sheet that slides up', async ({ app, page }) => {
+    await app.open('pages/jailemail/consulting')
+    const moved = await page.evaluateHandle(() => {
+      const moved: unknown[] = []
+      addEventListener('scroll', ({ target }) => moved.push(target), true)
+      return moved
+    })
+    await app.tapRow('亲属关系')
+    await app.answer('父母')
+    expect(await moved.evaluate(({ length }) => length)).toBe(0)
   })
 })
 

@@ -1,6 +1,5 @@
-import type { PopupInstance } from 'vant'
-import { computed, onMounted, type Ref, toValue, watch } from 'vue'
-import { closeOnBack, useJustOpened } from '@/core/pages'
+import { computed, nextTick, type Ref, useId, watch } from 'vue'
+import { closeOnBack, topRoute, useJustOpened } from '@/core/pages'
 import { isZoomed } from '@/platform/zoom'
 
 interface Manner {
@@ -18,11 +17,9 @@ export function useModal(
   closeOnBack(shown, () => {
     if (!isLocked()) shown.value = false
   })
+  const id = useId()
+  takeFocus(shown, id)
   returnFocus(shown)
-
-  let popup: Partial<PopupInstance> | null
-  // The kit focuses only what opens later.
-  onMounted(() => shown.value && toValue(popup?.popupRef)?.focus())
 
   /** It takes no taps as it comes, and none as it fades. */
   const isMoving = useJustOpened(shown)
@@ -33,17 +30,23 @@ export function useModal(
     // A screen reader goes straight to the popup, which has buttons of its own to leave by.
     const overlayProps: object = { role: 'presentation', tabindex: -1, lockScroll }
     return {
-      ref: (instance: unknown) => {
-        popup = instance as typeof popup
-      },
+      id,
       style: { pointerEvents: isMoving.value ? ('none' as const) : undefined },
       lockScroll,
       closeOnClickOverlay: closesBeside() && !isLocked() && !isMoving.value,
-      tabindex: 0,
       'aria-modal': true,
       overlayProps,
     }
   })
+}
+
+/**
+ * As it opens, and again after a call that came in between. It begins beneath the screen, and the whole app would jump
+ * up to it: only who sees an enlarged part is taken there.
+ */
+function takeFocus(shown: Ref<boolean>, id: string) {
+  const focus = () => shown.value && document.getElementById(id)?.focus({ preventScroll: !isZoomed.value })
+  watch([shown, topRoute], () => nextTick(focus), { immediate: true })
 }
 
 const isField = (element: Element | null) => Boolean(element?.matches('input, textarea'))
