@@ -7,6 +7,7 @@ import components from 'unplugin-vue-components/vite'
 import { defineConfig } from 'vite'
 import { sandbox } from './sandbox/server/plugin.ts'
 import { kitFont } from './scripts/kitFont.ts'
+import { longWords } from './scripts/longWords.ts'
 import { olderStyles } from './scripts/olderStyles.ts'
 import { plainSizes } from './scripts/plainSizes.ts'
 import { realSettings } from './scripts/realSettings.ts'
@@ -37,7 +38,7 @@ export default defineConfig({
   optimizeDeps: {
     include: ['vant/es', ...kitStyles, 'cropperjs', 'dompurify', 'mediabunny', '@vant/touch-emulator'],
   },
-  css: { postcss: { plugins: [screenUnits(), kitFont(), plainSizes()] } },
+  css: { postcss: { plugins: [screenUnits(), kitFont(), plainSizes(), longWords()] } },
   server: listening,
   preview: listening,
   build: {
