@@ -7,9 +7,9 @@ import components from 'unplugin-vue-components/vite'
 import { defineConfig } from 'vite'
 import { sandbox } from './sandbox/server/plugin.ts'
 import { kitFont } from './scripts/kitFont.ts'
-import { longWords } from './scripts/longWords.ts'
-import { olderStyles } from './scripts/olderStyles.ts'
-import { plainSizes } from './scripts/plainSizes.ts'
+import { gapsAsMargins } from './scripts/olderBrowsers/gaps.ts'
+import { longWords } from './scripts/olderBrowsers/longWords.ts'
+import { plainSizes } from './scripts/olderBrowsers/plainSizes.ts'
 import { realSettings } from './scripts/realSettings.ts'
 import { screenUnits } from './scripts/screenUnits.ts'
 
@@ -31,7 +31,7 @@ export default defineConfig({
     components({ dirs: [], resolvers: [VantResolver()], dts: false }),
     sandbox(),
     realSettings(),
-    olderStyles(),
+    gapsAsMargins(),
   ],
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
   // Found only when a page is first opened, which would then load twice.

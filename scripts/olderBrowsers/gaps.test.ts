@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { marginsFor } from './olderStyles.ts'
+import { marginsFor } from './gaps.ts'
 
 const ofFlexible = (styles: string) => marginsFor(styles).split('\n@supports')[0]
 const ofButtons = (styles: string) => /\{\n(.*)\n\}/s.exec(marginsFor(styles))![1]!.split('\n')

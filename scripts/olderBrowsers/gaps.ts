@@ -5,8 +5,8 @@ import type { Plugin } from 'vite'
  * Browsers before the summer of 2020 leave no `gap` between flexible boxes and lay no button out as a grid, so that
  * two buttons would stick to each other. They alone load a file that gives such boxes margins.
  */
-export const olderStyles = (): Plugin => ({
-  name: 'older-styles',
+export const gapsAsMargins = (): Plugin => ({
+  name: 'gaps-as-margins',
   apply: 'build',
   enforce: 'post',
   generateBundle(_, bundle) {
