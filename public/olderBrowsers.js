@@ -1,7 +1,7 @@
 // What the app needs of its browser and those of before 2020 lack. They load this file, before the app; phones whose
 // WebView was never updated have them. Written in the syntax of 2015.
 
-// Older still, and past help: the app stays a white page.
+// Older still, and past help: without these words people would see a white page.
 if (!''.trimStart) {
   document.getElementById('app').innerHTML =
     '<div style="padding: 2em 1.5em; font-size: 18px; line-height: 1.7"><h1 style="font-size: 22px">请先更新手机的网页组件</h1>' +

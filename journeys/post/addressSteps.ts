@@ -8,14 +8,14 @@ async function pickRegion(app: App, page: Page, row: string, ...places: string[]
 
 export const detail = '请输入收件人的详细地址(注:地址不正确可能会影响收件)'
 
-/** A new entry for the address book; its first postcode and its phone number are still wrong. */
+/** A new entry for the address book. */
 export async function fillAddress(app: App, page: Page, inDetAddress: string) {
   await app.fill({
     请输入收件人姓名: '李明',
-    请输入收件人单位邮编: '51044',
+    请输入收件人单位邮编: '510440',
     [detail]: inDetAddress,
     请输入寄件人姓名: '王秀兰',
-    请输入寄件人手机号: '138 0013 80001',
+    请输入寄件人手机号: '13800138009',
     请输入寄件人邮编: '510630',
     请输入寄件人的详细地址: '和平路12号',
   })

@@ -320,7 +320,6 @@ test('the address page ticks where the letter goes, then who was just added, and
 
   await app.tap('＋添加收件地址')
   await fillAddress(app, page, '青山监狱五监区')
-  await app.fill({ 请输入收件人单位邮编: '510440', 请输入寄件人手机号: '13800138009' })
   await app.tap('保存')
   const showList = await app.holdBack(/tmEmailAddress.pageList/)
   await app.answer('确定')

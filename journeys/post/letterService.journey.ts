@@ -35,7 +35,6 @@ test('a family writes its first letter, from home to the list of its orders, wit
   await app.top.getByRole('button', { name: /^邮寄地址/ }).click()
   await app.tap('＋添加收件地址')
   await fillAddress(app, page, '青山监狱五监区')
-  await app.fill({ 请输入收件人单位邮编: '510440', 请输入寄件人手机号: '13800138009' })
   await app.tap('保存')
   await app.answer('确定')
   await app.tap('确认')

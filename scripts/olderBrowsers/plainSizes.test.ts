@@ -16,14 +16,7 @@ test.each([
 })
 
 test('a plain size follows its own rule, so that later ones still count', async () => {
-  const { css } = await postcss([plainSizes()]).process(
-    'a { top: 0; width: min(1px, 2px) } a { width: 3px }',
-    {
-      from: undefined,
-    },
-  )
-  const rules = css.replace(/\s+/g, ' ')
-  expect(rules).toMatch(
-    /2px\) \} ?@supports not \(top: max\(0px, 0px\)\) ?\{ ?a ?\{ ?width: 1px ?\} ?\} a \{ width: 3px \}/,
-  )
+  const styles = 'a{top:0;width:min(1px,2px)}a{width:3px}'
+  const { css } = await postcss([plainSizes()]).process(styles, { from: undefined })
+  expect(css).toBe('a{top:0;width:min(1px,2px)}@supports not (top: max(0px, 0px)){a{width:1px}}a{width:3px}')
 })
