@@ -117,10 +117,11 @@ test('a lawyer books a meeting once, past every wrong turn, and cancels it', asy
     answer.status = Number(answer.status)
   })
   // No list tells whether it was cancelled.
-  await server.weatherOnce('denying', 'get_Meeting_record')
+  const showList = await app.holdBack(/getReservationInfo/)
   await app.tap('取消预约')
   await app.answer('确定')
   await expect(page.getByText('取消成功')).toBeVisible()
+  showList()
   await app.isAt(at('record'))
   expect(await madeBy(server, '陈明哲')).toMatchObject([{ status: 'Q' }])
 })
