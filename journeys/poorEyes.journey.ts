@@ -59,13 +59,15 @@ test.describe('with a screen reader, which reads what has the focus', () => {
 
   test('nothing moves behind a sheet that slides up', async ({ app, page }) => {
     await app.open('pages/jailemail/consulting')
+    await app.isAnswered()
     const moved = await page.evaluateHandle(() => {
       const moved: unknown[] = []
       addEventListener('scroll', ({ target }) => moved.push(target), true)
       return moved
     })
     await app.tapRow('亲属关系')
-    await app.answer('父母')
+    // Before the driver taps in it: it would scroll to what still slides.
+    await expect(page.getByRole('dialog')).toBeInViewport({ ratio: 1 })
     expect(await moved.evaluate(({ length }) => length)).toBe(0)
   })
 })
