@@ -14,6 +14,8 @@ export const kinds = {
   hanging: '请求卡住',
   replyHanging: '回复卡住',
   late: '超时后才处理',
+  deniedLate: '拒绝后仍处理',
+  hangingLate: '卡住很久才处理',
 } as const
 export type Weather = keyof typeof kinds
 export type Exchange = Context<{ Bindings: HttpBindings }>
@@ -43,9 +45,18 @@ export async function carry(exchange: Exchange, keys: string[], answer: () => Re
   if (now === 'denying') return exchange.json({ code: 500, message: '系统维护中' })
   if (now === 'lost') return cut(exchange)
   if (now === 'hanging') return hang(exchange)
+  const answerIn = (minutes: number) => later(minutes, `迟到的请求 ${keys[0] ?? ''}`, () => void answer())
   if (now === 'late') {
-    later(lateMinutes, `迟到的请求 ${keys[0] ?? ''}`, () => void answer())
+    answerIn(lateMinutes)
     return exchange.text('Gateway Time-out', 504)
+  }
+  if (now === 'deniedLate') {
+    answerIn(lateMinutes)
+    return exchange.json({ code: 500, message: '系统繁忙' })
+  }
+  if (now === 'hangingLate') {
+    answerIn(slowestMinutes)
+    return hang(exchange)
   }
   if (now === 'slow') await new Promise((resolve) => setTimeout(resolve, 3000))
   const reply = await answer()
@@ -55,6 +66,8 @@ export async function carry(exchange: Exchange, keys: string[], answer: () => Re
 
 /** A busy server carries out a request so long after its gateway has given up. */
 const lateMinutes = 15 / 60
+/** Somebody who waits would have had the answer after so long. */
+const slowestMinutes = 50 / 60
 
 const nowhere = 'never.localhost'
 

@@ -4,7 +4,7 @@ export { api } from './api'
 export { askAccepted, askCalendar, askResult, askRows, askServer, orderCalendar, rowsOf } from './ask'
 export { bareRecord } from './bare'
 export { strDec, strEnc } from './cipher'
-export { serverMonth, serverNow, serverToday } from './clock'
+export { knowsServerTime, serverMonth, serverNow, serverToday } from './clock'
 export { endpointTable, olderTable } from './endpoints'
 export {
   asVerdict,
