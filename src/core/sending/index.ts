@@ -1,3 +1,12 @@
 export { type Change, changeInTurn } from './changeInTurn'
 export { joinLists, newAmong } from './newAmong'
-export { isSince, type Sending, type SendingOutcome, type SendOnce, type Sent, sendOnce } from './sendOnce'
+export {
+  cannotTell,
+  isSince,
+  type Sending,
+  type SendingOutcome,
+  type SendOnce,
+  type Sent,
+  sendOnce,
+  withEarlier,
+} from './sendOnce'

@@ -1,15 +1,17 @@
 import { isRefusal, isRefusedByCode } from '../server'
-import type { Sending } from './sendOnce'
+import { cannotTell, type Sending } from './sendOnce'
 
 interface Alike<Wish, Made> {
   /** The records that say what the sent one would: there may have been such before. */
   alike(wish: Wish): Promise<Made[]>
   idOf(made: Made): string | undefined
   /**
-   * Whether one of them does for the wish, even if it was there before. With it a list that is refused keeps nobody from
-   * sending; people are asked before they send the same again.
+   * Whether one of them does for the wish, even if it was there before. With it a list that does not come keeps nobody
+   * from sending; people are asked before they send the same again.
    */
   isEnough?(made: Made): boolean
+  /** With `isEnough`: there may rightly be two, and one that nobody knows to be new proves nothing. */
+  mayRecur?: boolean
 }
 
 interface Noted {
@@ -40,20 +42,20 @@ export const newAmong = <Wish, Made>({
   alike,
   idOf,
   isEnough,
+  mayRecur,
 }: Alike<Wish, Made>): Pick<Sending<Wish, Made, Noted>, 'mayBeRepeated'> &
   Required<Pick<Sending<Wish, Made, Noted>, 'noteBefore' | 'find' | 'idOf'>> => ({
   async noteBefore(wish) {
-    try {
-      return { before: (await alike(wish).catch(emptyIfRefused)).map(idOf) }
-    } catch (failure) {
-      if (!isEnough || !isRefusal(failure)) throw failure
-      return {}
-    }
+    return { before: (await alike(wish).catch(emptyIfRefused)).map(idOf) }
   },
   async find(sent) {
     const { before } = sent
     const found = await (before?.length ? alike(sent) : alike(sent).catch(emptyIfRefused))
-    return found.filter((one) => (before ? !before.includes(idOf(one)) : isEnough?.(one)))
+    if (before) return found.filter((one) => !before.includes(idOf(one)))
+    const enough = found.filter((one) => isEnough?.(one))
+    // The server has said no, and it may be an older one.
+    if (enough.length && (mayRecur || sent.isRefused)) throw cannotTell
+    return enough
   },
   idOf,
   mayBeRepeated: Boolean(isEnough),

@@ -39,6 +39,7 @@ beforeEach(() => {
   vi.useFakeTimers()
   localStorage.clear()
   store.familyinfo = { id: 'family-1' }
+  learnServerTime(new Date().toUTCString(), Date.now())
   tickets = []
   forget.mockReset()
   send.mockReset().mockImplementation(async ({ day }) => take(day))
@@ -66,12 +67,85 @@ it.each<[string, Parameters<typeof send.mockImplementation>[0], string]>([
   expect([send.mock.calls.length, sending.unclear()]).toEqual([1, undefined])
 })
 
-it('tells the reason of what only a code refuses, also when the first look for it gets no answer', async () => {
-  send.mockRejectedValueOnce(byCode)
-  find.mockRejectedValueOnce(broken)
+it.each([
+  ['fails', () => Promise.reject(broken)],
+  ['hangs', never],
+])(
+  'tells the reason of what only a code refuses within 3 s, also when the look for it %s',
+  async (_, weather) => {
+    send.mockRejectedValueOnce(byCode)
+    find.mockImplementationOnce(weather)
+    const course = start().submit({ day: 'Monday' })
+    expect(await ended(course, 3)).toMatchObject({ is: 'refused', failure: byCode })
+  },
+)
+
+/** Refused by `code`, and carried out so much later. */
+const refusedUntil = (seconds: number) => (wish: { day: string }) => {
+  setTimeout(() => take(wish.day), seconds * 1000)
+  return Promise.reject(byCode)
+}
+
+it('sends nothing else once what only a code refused has arrived, also an earlier one, and drops its draft', async () => {
+  send.mockImplementationOnce(refusedUntil(15)).mockRejectedValueOnce(byCode)
+  for (const day of ['Monday', 'Friday']) {
+    expect(await ended(start().submit({ day }), 5)).toMatchObject({ is: 'refused' })
+  }
+  await ended(Promise.resolve(), 10)
+  expect(await ended(start().submit({ day: 'Friday' }))).toMatchObject({
+    is: 'made',
+    sent: { day: 'Monday' },
+  })
+  expect([tickets.length, forget.mock.calls.length]).toEqual([1, 1])
+  expect(await ended(start().submit({ day: 'Friday' }))).toMatchObject({
+    is: 'made',
+    sent: { day: 'Friday' },
+  })
+})
+
+it.each<[string, Parameters<typeof send.mockImplementation>[0], () => Promise<Ticket[]>]>([
+  ['was refused by a code, and the look for it fails', refusedUntil(15), () => Promise.reject(broken)],
+  ['was refused by a code, and so is the look for it', refusedUntil(15), () => Promise.reject(byCode)],
+  ['got no answer, and the look for it hangs', () => Promise.reject(broken), never],
+])('has people decide whether to send another when one %s', async (_, weather, look) => {
+  send.mockImplementationOnce(weather)
   const sending = start()
-  expect(await ended(sending.submit({ day: 'Monday' }))).toMatchObject({ is: 'refused', failure: byCode })
-  expect(sending.outstanding()).toBeUndefined()
+  await ended(sending.submit({ day: 'Monday' }), 25)
+  find.mockImplementationOnce(look)
+  const another = () => ended(sending.submit({ day: 'Friday' }), 3)
+  expect(await another()).toMatchObject({ is: 'untold', sent: { day: 'Monday' } })
+  expect(send).toHaveBeenCalledTimes(1)
+  find.mockImplementationOnce(look)
+  const repeated = sending.submit({ day: 'Friday' }, { isRepeated: true })
+  expect(await ended(repeated)).toMatchObject({ is: 'made', sent: { day: 'Friday' } })
+})
+
+/** It has been sent by a run that has ended, whose server carries it out so much later. */
+function restartOn(seconds: number) {
+  send.mockImplementationOnce(({ day }) => {
+    setTimeout(() => take(day), seconds * 1000)
+    return never()
+  })
+  void start().submit({ day: 'Monday' })
+}
+
+it('looks after a restart as long as it would have waited without', async () => {
+  restartOn(110)
+  await ended(Promise.resolve(), 5)
+  expect(await ended(start().findOut(), 140)).toMatchObject({ is: 'made' })
+})
+
+it('judges no time after a restart before a reply has corrected the clock', async () => {
+  restartOn(50)
+  await ended(Promise.resolve(), 5)
+  // The phone is half an hour ahead, and has forgotten it.
+  const now = Date.now()
+  learnServerTime(new Date(now + 1_800_000).toUTCString(), now)
+  find.mockImplementation(async () => {
+    learnServerTime(new Date().toUTCString(), Date.now())
+    return tickets
+  })
+  expect(await ended(start().findOut(), 140)).toMatchObject({ is: 'made' })
 })
 
 it('sends nothing else while nobody can tell, also after a restart, and only its own family hears of it', async () => {
@@ -144,7 +218,10 @@ it.each([
   find.mockResolvedValueOnce([]).mockRejectedValueOnce(broken)
   const outcome = await ended(sending.submit({ day }))
   expect(outcome).toMatchObject({ is: 'made', made: { id: 'ticket-1', day } })
-  expect(outcome?.is === 'made' && (await outcome.extra)).toEqual({ id: 'ticket-2', day: 'Monday' })
+  expect(outcome?.is === 'made' && (await outcome.extra)).toMatchObject({
+    made: { id: 'ticket-2' },
+    sent: { day: 'Monday' },
+  })
 })
 
 it('does not call it a refusal when the repeated sending fails on the first one', async () => {
@@ -170,6 +247,12 @@ it.each<[string, Parameters<typeof send.mockImplementation>[0], string]>([
   await sending.submit({ day: 'Monday' })
   send.mockImplementationOnce(second)
   expect((await ended(sending.submit({ day: 'Monday' })))?.is).toBe(is)
+})
+
+it('sends a wish that may recur while its list is refused, as it may be when empty', async () => {
+  const sending = sendOnce({ name: 'ticket', send, find, mayRecur: true })
+  find.mockRejectedValueOnce({ status: 0, message: '暂无数据' })
+  expect(await ended(sending.submit({ day: 'Monday' }))).toMatchObject({ is: 'made' })
 })
 
 it('a record that was made right before the app was killed is not taken for the next one', async () => {

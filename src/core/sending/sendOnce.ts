@@ -1,6 +1,6 @@
-import { isRefusal, isRefusedByCode, readServerTime, serverNow } from '../server'
+import { isRefusal, isRefusedByCode, knowsServerTime, readServerTime, serverNow } from '../server'
 import { keptForFamily } from '../store'
-import { pause } from '../use/timers'
+import { inTime, search } from './search'
 
 /** A request that costs money or takes a place, so that it must not be carried out twice. */
 export interface Sending<Wish, Made, Noted extends object = object> {
@@ -13,7 +13,7 @@ export interface Sending<Wish, Made, Noted extends object = object> {
    * changed elsewhere since.
    */
   noteBefore?(wish: Wish): Promise<Noted>
-  /** The records on the server that this sending may have made. */
+  /** The records on the server that this sending may have made. It fails with `cannotTell` when they prove nothing. */
   find(sent: Sent<Wish & Noted>): Promise<Made[]>
   /** Tells two records apart; only with it is an extra one noticed. A reply may say yes and name no record. */
   idOf?(made: Made): string | undefined
@@ -22,7 +22,10 @@ export interface Sending<Wish, Made, Noted extends object = object> {
    * the newest first, right before such a second sending are not taken for its own.
    */
   mayRecur?: boolean
-  /** When even the records are refused, nobody can tell: people then decide whether to send another. */
+  /**
+   * For what people would rather have twice than not at all. It does not wait long for `noteBefore`, and when nobody can
+   * tell whether it was made, they decide whether to send another.
+   */
   mayBeRepeated?: boolean
   /** A record that was cancelled or refused. What was taken for lost may have become one, and can be sent anew. */
   isOver?(made: Made): boolean
@@ -37,13 +40,21 @@ export type Sent<Wish> = Wish & {
   failedAt?: number
   /** The family was told that it did not arrive. It still may: a busy server takes its time. */
   isLost?: boolean
-  /** The records were refused, and only people can find out whether it was made. */
+  /** The server has said no, but by `code` alone, which may come from a gateway. */
+  isRefused?: boolean
+  /** Only people can find out whether it was made. */
   isUntold?: boolean
   /** How many records like its own were there before it. */
   alike?: number
   /** The one before it, which was taken for lost. */
   repeats?: Sent<Wish>
 }
+
+/** The newest first. */
+export const withEarlier = <Wish>(sent?: Sent<Wish>): Sent<Wish>[] =>
+  sent ? [sent, ...withEarlier(sent.repeats)] : []
+
+export const cannotTell = new Error('Only people can find out whether it was made')
 
 export type SendingOutcome<Wish, Made> =
   | {
@@ -54,8 +65,8 @@ export type SendingOutcome<Wish, Made> =
       wasAnswered: boolean
       /** False when another search has come to its end first. */
       isNews: boolean
-      /** What the sending before it made after all, although it was taken for lost. */
-      extra: Promise<Made | undefined>
+      /** What a sending before it made after all, although it was taken for lost. */
+      extra: Promise<{ made: Made; sent: Sent<Wish> } | undefined>
     }
   | { is: 'refused'; failure: unknown }
   | { is: 'lost'; isNews: boolean }
@@ -67,7 +78,6 @@ export type SendingOutcome<Wish, Made> =
 const second = 1000
 /** So long after its failure a request may still be carried out. */
 export const settling = 20 * second
-const pauses = [2, 3, 5, 5, 5, 5].map((seconds) => seconds * second)
 /** After so long without a reply the records are asked, since they often know before the request has timed out. */
 const impatience = 10 * second
 const longestRequest = 120 * second
@@ -76,16 +86,17 @@ const reading = 5 * 60 * second
 /** What was lost so long ago will not come any more, and a record like it is another one. */
 const forgetting = 30 * 60 * second
 
-/** Looks until it finds. The last look begins when the time is over. */
-async function search<Found>(look: () => Promise<Found | undefined>, until: number) {
-  for (const length of [...pauses, 0]) {
-    const isLast = serverNow() >= until
-    const found = await look()
-    if (found !== undefined || isLast) return found
-    await pause(Math.min(length, until - serverNow()))
-  }
-  return undefined
+/** So long it may still arrive. After a restart nobody has seen it fail, and the first run would still wait for it. */
+const endOf = ({ at, failedAt = at + longestRequest }: Sent<unknown>) => failedAt + settling
+
+/** Where a refused list may be an empty one. */
+const noneIfRefused = (failure: unknown): [] => {
+  if (!isRefusal(failure)) throw failure
+  return []
 }
+
+const isForgotten = ({ isLost, at }: Sent<unknown>) =>
+  Boolean(isLost) && knowsServerTime() && serverNow() - at > forgetting
 
 /** What the server writes may lie so long before what we take for its time. */
 const leeway = 30 * second
@@ -161,19 +172,28 @@ export function sendOnce<Wish extends object, Made, Noted extends object = objec
   const isKept = (note: Note, sent: Sent<Wish>) => note.read()?.at === sent.at
 
   async function extraOf(note: Note, sent: Sent<Wish>, made: Made) {
-    if (!idOf || !sent.repeats) return undefined
-    const earlier = await recordsOf(note, sent.repeats)
-    // Both wishes may be the same, and their one record must not be taken for the extra one.
-    const own = idOf(made) === undefined && earlier.length ? await look(note, sent) : made
-    return earlier.find((one) => note.isOwn() && (own === undefined || idOf(one) !== idOf(own)))
+    if (!idOf) return undefined
+    for (const earlier of withEarlier(sent.repeats)) {
+      const records = await recordsOf(note, earlier)
+      // Both wishes may be the same, and their one record must not be taken for the extra one.
+      const own = idOf(made) === undefined && records.length ? await look(note, sent) : made
+      const extra = records.find((one) => note.isOwn() && (own === undefined || idOf(one) !== idOf(own)))
+      if (extra !== undefined) return { made: extra, sent: earlier }
+    }
+    return undefined
   }
+
+  /** What stays noted once `sent` is made. Those before it are looked for as extra ones. */
+  const newerThan = (sent: Sent<Wish>, last?: Sent<Wish>): Sent<Wish> | undefined =>
+    last && last.at !== sent.at ? { ...last, repeats: newerThan(sent, last.repeats) } : undefined
 
   function made(note: Note, sent: Sent<Wish>, made: Made, wasAnswered = false): Outcome {
     if (!note.isOwn()) return undefined
     lastMadeAt = Date.now()
-    const isNews = isKept(note, sent)
+    const last = note.read()
+    const isNews = withEarlier(last).some(({ at }) => at === sent.at)
     if (isNews) {
-      note.remove()
+      note.write(newerThan(sent, last))
       forget?.(sent as Sent<Wish & Noted>, made)
     }
     // A look that fails does not end this search: it is the bad line that has led here.
@@ -183,34 +203,52 @@ export function sendOnce<Wish extends object, Made, Noted extends object = objec
     return { is: 'made', made, sent, wasAnswered, isNews, extra }
   }
 
+  function untold(note: Note, sent: Sent<Wish>): Outcome {
+    const isNews = isKept(note, sent) && !note.read()?.isUntold
+    if (isNews) note.write({ ...sent, isUntold: true })
+    return { is: 'untold', sent, isNews }
+  }
+
+  /** What people may repeat keeps them from it no longer than when they have seen it fail. */
+  const patienceFor = ({ failedAt }: Sent<Wish>) => (mayBeRepeated && !failedAt ? settling : undefined)
+
+  /** Looks for what is neither known to be made nor to be lost. */
   async function trace(note: Note, sent: Sent<Wish>): Promise<Outcome> {
     const isOnItsWay = onTheirWay.has(sent.at)
-    // After a restart nobody has seen it fail.
-    const failedAt = sent.failedAt ?? Math.min(serverNow(), sent.at + longestRequest)
-    if (!isOnItsWay && isKept(note, sent)) note.write({ ...sent, failedAt })
     try {
-      const found = await search(() => look(note, sent), isOnItsWay || sent.isLost ? 0 : failedAt + settling)
+      const found = isOnItsWay
+        ? await look(note, sent)
+        : await search(() => look(note, sent), endOf(sent), patienceFor(sent))
       if (found !== undefined) return made(note, sent, found)
     } catch (failure) {
       if (!note.isOwn()) return undefined
-      if (!mayBeRepeated || isOnItsWay || !isRefusal(failure)) return { is: 'unclear', failure }
-      const isNews = isKept(note, sent) && !note.read()?.isUntold
-      if (isNews) note.write({ ...sent, failedAt, isUntold: true })
-      return { is: 'untold', sent, isNews }
+      const isUntold = failure === cannotTell || (mayBeRepeated && isRefusal(failure))
+      return isUntold && !isOnItsWay ? untold(note, sent) : { is: 'unclear', failure }
     }
     if (!note.isOwn()) return undefined
     if (isOnItsWay) return { is: 'unclear' }
+    if (serverNow() < endOf(sent)) return untold(note, sent)
     const isNews = isKept(note, sent) && !note.read()?.isLost
-    if (isNews) note.write({ ...sent, failedAt, isLost: true })
+    if (isNews) note.write({ ...sent, isLost: true })
     return { is: 'lost', isNews }
   }
 
-  /** Records that are refused, too, tell of nothing. */
-  const lookOnce = (note: Note, sent: Sent<Wish>) =>
-    look(note, sent).then(
-      (found) => found ?? ('nothing' as const),
-      (failure) => (isRefusal(failure) ? ('nothing' as const) : ('no answer' as const)),
-    )
+  /** Looks once for what people have gone on without, and for what was so before it. Nobody waits long for that. */
+  async function lookBack(note: Note, last?: Sent<Wish>): Promise<Outcome> {
+    const glance = (sent: Sent<Wish>) =>
+      inTime(look(note, sent)).then(
+        (found) => ({ sent, found, isOpen: !sent.isLost && serverNow() < endOf(sent) }),
+        // Some services refuse a list while it is empty.
+        (failure) => ({ sent, found: undefined, isOpen: !isRefusal(failure) || isRefusedByCode(failure) }),
+      )
+    const seen = await Promise.all(withEarlier(last).map(glance))
+    if (!note.isOwn()) return undefined
+    // The replies have corrected the clock.
+    const recent = seen.filter(({ sent }) => !isForgotten(sent))
+    for (const { sent, found } of recent) if (found !== undefined) return made(note, sent, found)
+    const open = recent.find(({ isOpen }) => isOpen)
+    return open ? { is: 'untold', sent: open.sent, isNews: false } : { is: 'lost', isNews: false }
+  }
 
   /** Never ends unless it finds the record before the reply has come. */
   const lookAhead = (note: Note, sent: Sent<Wish>) =>
@@ -236,30 +274,30 @@ export function sendOnce<Wish extends object, Made, Noted extends object = objec
     onTheirWay.delete(sent.at)
     if ('found' in first) return made(note, sent, first.found)
     if ('answer' in first && first.answer !== undefined) return made(note, sent, first.answer, true)
-    const refusal = 'failure' in first && isRefusal(first.failure) && first
-    if (refusal) {
-      const found = isRefusedByCode(refusal.failure) ? await lookOnce(note, sent) : 'nothing'
-      if (found === 'nothing') return refused(note, sent, refusal.failure)
-      if (found !== 'no answer') return made(note, sent, found)
-    }
+    const failed = { ...sent, failedAt: serverNow() }
+    if ('failure' in first && isRefusal(first.failure)) return refused(note, failed, first.failure)
     course.onSearch?.()
-    const outcome = await trace(note, { ...sent, failedAt: serverNow() })
-    const isNotFound = outcome?.is === 'lost' || outcome?.is === 'untold'
-    return refusal && isNotFound ? refused(note, sent, refusal.failure) : outcome
+    if (isKept(note, sent)) note.write(failed)
+    return trace(note, failed)
   }
 
-  /** A repeated sending may be refused just because the first one has arrived. */
+  /** By `code` alone it may be carried out all the same. A repeated one may be refused just because the first has arrived. */
   async function refused(note: Note, sent: Sent<Wish>, failure: unknown): Promise<Outcome> {
     if (!note.isOwn()) return undefined
-    if (isKept(note, sent)) note.write(sent.repeats)
-    const earlier = sent.repeats && (await trace(note, sent.repeats))
-    return earlier?.is === 'made' ? earlier : { is: 'refused', failure }
+    const left = isRefusedByCode(failure) ? { ...sent, isLost: true, isRefused: true } : sent.repeats
+    if (isKept(note, sent)) note.write(left)
+    const outcome = await lookBack(note, left)
+    return !outcome || outcome.is === 'made' ? outcome : { is: 'refused', failure }
   }
 
   function lastSent(note: Note) {
     const sent = note.read()
-    return sent?.isLost && serverNow() - sent.at > forgetting ? undefined : sent
+    return sent && isForgotten(sent) ? undefined : sent
   }
+
+  /** What can be repeated goes out without it: a later answer may hold the new record. */
+  const notedInTime = (noted?: Promise<Noted | undefined>) =>
+    noted && mayBeRepeated ? inTime(noted).catch(() => ({})) : noted
 
   async function submit(wish: Wish, course: Course = {}): Promise<Outcome> {
     const note = ownNote()
@@ -268,18 +306,19 @@ export function sendOnce<Wish extends object, Made, Noted extends object = objec
     const isOvertaken = () => ![undefined, earlier?.at].includes(lastSent(note)?.at)
     if (earlier) {
       course.onSearch?.()
-      const outcome = await trace(note, earlier)
+      const isOpen = !earlier.isLost && !earlier.isUntold
+      const outcome = await (isOpen ? trace(note, earlier) : lookBack(note, earlier))
       if (outcome?.is !== 'lost' && !(outcome?.is === 'untold' && course.isRepeated)) return outcome
       if (course.isWanted?.() === false) return undefined
       if (isOvertaken()) return submit(wish, course)
     }
-    const repeats = earlier && { ...earlier, isLost: true, repeats: undefined }
+    const repeats = earlier && { ...earlier, isLost: true }
     const sent: Sent<Wish> = { ...wish, at: serverNow(), repeats }
     const mayHaveTwin = mayRecur && Date.now() - lastMadeAt < 2 * leeway
     if (noteBefore || mayHaveTwin) {
       try {
-        Object.assign(sent, await (earlier ? noteBefore?.(wish) : notedFor(wish)))
-        if (mayHaveTwin) sent.alike = (await find(sent)).length
+        Object.assign(sent, await notedInTime(earlier ? noteBefore?.(wish) : notedFor(wish)))
+        if (mayHaveTwin) sent.alike = (await find(sent).catch(noneIfRefused)).length
       } catch (failure) {
         return { is: isRefusal(failure) ? 'refused' : 'unclear', failure }
       }

@@ -111,7 +111,7 @@ export function useSending<Wish extends object, Made>(
   }
 
   function tellMade({ made, sent, wasAnswered, isNews, extra }: Outcome & { is: 'made' }, attempt: Attempt) {
-    void extra.then((one) => one !== undefined && manner.onExtra?.(one, sent.repeats ?? sent))
+    void extra.then((one) => one && manner.onExtra?.(one.made, one.sent))
     const news = manner.describe(made, sent)
     async function announceNews(msg: string) {
       if (!manner.show) return inform(msg)

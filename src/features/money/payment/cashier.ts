@@ -203,10 +203,10 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
     })
     if (!kind.placing)
       return { order: orderOf(await kind.place(wish, method)), wasAnswered: true, isNews: true }
-    const outcome = await kind.placing.submit({ wish, method }, { isWanted })
+    const outcome = await kind.placing.submit({ wish, method }, { isWanted, isRepeated: true })
     if (outcome?.is === 'made') {
       const { made, sent, wasAnswered, isNews, extra } = outcome
-      void extra.then((one) => one && tellExtra(orderOf(one, sent.repeats?.wish)))
+      void extra.then((one) => one && tellExtra(orderOf(one.made, one.sent.wish)))
       return { order: orderOf(made, sent.wish), wasAnswered, isNews }
     }
     if (outcome?.is === 'refused') throw outcome.failure

@@ -19,16 +19,19 @@ const byCode = { http: 200, code: 500, message: '系统维护中' }
 const yes = async () => ({ id: 'new' })
 const lost = () => Promise.reject(broken)
 
-const start = (alike: () => Promise<Visit[]>, send: () => Promise<Visit>) =>
+const never = () => new Promise<never>(() => {})
+
+const start = (alike: () => Promise<Visit[]>, send: () => Promise<Visit>, mayRecur = false) =>
   bookOnce<{ time: string }, Visit>({
     name: 'visit',
     send,
     alike,
     idOf: ({ id }) => id,
     isOver: ({ isOver = false }) => isOver,
+    mayRecur,
   })
-async function ended<Outcome>(course: Promise<Outcome>) {
-  await vi.advanceTimersByTimeAsync(60_000)
+async function ended<Outcome>(course: Promise<Outcome>, seconds = 60) {
+  await vi.advanceTimersByTimeAsync(seconds * 1000)
   return course
 }
 const wish = { time: '2025-03-07 14:00' }
@@ -38,7 +41,7 @@ it.each([
   ['is refused, and the booking is lost', refusal, lost, 'lost'],
   ['is refused by its code alone', byCode, yes, 'made'],
   ['is refused by its code alone, and the booking is lost', byCode, lost, 'untold'],
-  ['does not arrive', broken, yes, 'unclear'],
+  ['does not arrive', broken, yes, 'made'],
 ])('knows what became of a booking before which the list %s', async (_, failure, send, is) => {
   const sending = start(() => Promise.reject(failure), send)
   expect(await ended(sending.submit(wish))).toMatchObject({ is })
@@ -66,4 +69,41 @@ it('finds it once the list can be read again, and takes no cancelled one for it'
   await ended(sending.submit(wish))
   list.mockResolvedValue([{ id: 'cancelled', isOver: true }, { id: 'new' }])
   expect(await ended(sending.submit(wish))).toMatchObject({ is: 'made', made: { id: 'new' } })
+})
+
+it('books 3 s after the tap while the list hangs, also when it was asked as people began to confirm', async () => {
+  const sending = start(never, yes)
+  sending.prepare(wish)
+  expect(await ended(sending.submit(wish), 3)).toMatchObject({ is: 'made' })
+})
+
+const lists = (...answers: (object | Visit[])[]) => {
+  const list = vi.fn<() => Promise<Visit[]>>(async () => [{ id: 'old' }])
+  for (const one of answers) list.mockImplementationOnce(async () => Promise.reject(one))
+  return list
+}
+
+it('takes no record for proof that may be an older one, once the booking was refused by its code', async () => {
+  const send = vi.fn(yes).mockRejectedValueOnce(byCode)
+  const sending = start(lists(broken), send)
+  expect(await ended(sending.submit(wish))).toMatchObject({ is: 'refused', failure: byCode })
+  expect(await ended(sending.submit(wish))).toMatchObject({ is: 'untold' })
+  expect(send).toHaveBeenCalledTimes(1)
+})
+
+it.each([
+  [false, 'made'],
+  [true, 'untold'],
+])('knows whether a record alike is enough when no answer comes (may recur: %s)', async (mayRecur, is) => {
+  expect(await ended(start(lists(broken), lost, mayRecur).submit(wish))).toMatchObject({ is })
+})
+
+it('is held up for 20 s by a booking that a restart has cut off, and then asks people first', async () => {
+  const list = async () => []
+  void start(list, never).submit(wish)
+  await vi.advanceTimersByTimeAsync(5000)
+  const sending = start(list, yes)
+  expect(await ended(sending.findOut(), 20)).toMatchObject({ is: 'untold', isNews: true })
+  expect(await ended(sending.submit(wish), 0)).toMatchObject({ is: 'untold', isNews: false })
+  expect(await ended(sending.submit(wish, { isRepeated: true }))).toMatchObject({ is: 'made' })
 })

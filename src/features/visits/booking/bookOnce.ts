@@ -8,6 +8,7 @@ export const bookOnce = <Wish extends object, Made>({
   alike,
   idOf,
   isOver = () => false,
+  mayRecur,
   ...booking
 }: Booking<Wish, Made>) =>
-  sendOnce({ ...booking, isOver, ...newAmong({ alike, idOf, isEnough: (made) => !isOver(made) }) })
+  sendOnce({ ...booking, isOver, ...newAmong({ alike, idOf, isEnough: (made) => !isOver(made), mayRecur }) })

@@ -1,6 +1,6 @@
 import { serverDay } from '@/core/format'
-import { sendOnce } from '@/core/sending'
-import { accepted, askServer, endpointTable, isRefusal, serverNow, serverToday } from '@/core/server'
+import { cannotTell, sendOnce } from '@/core/sending'
+import { accepted, askServer, endpointTable, serverNow, serverToday } from '@/core/server'
 import { type CheckRollRecord, rollCallsOf } from '@/features/correction/history'
 import { makeUpReason } from '../window/makeUpReason'
 
@@ -41,7 +41,7 @@ export interface FiledRollCall {
 export const isOfToday = ({ checkrollDay }: FiledRollCall) => checkrollDay === serverToday()
 
 interface Noted {
-  /** How many there were; absent when the book was refused, as it may be while it is empty. */
+  /** How many there were; absent when the book did not come or was refused, as it may be while it is empty. */
   before?: number
 }
 
@@ -57,19 +57,14 @@ export const rollCallSending = sendOnce<CheckRollSubmission, FiledRollCall, Note
     return filed ?? sent
   },
   // They are counted, since they have no names, and two of them may end in the same minute.
-  noteBefore: () =>
-    ownRollCalls(serverNow()).then(
-      ({ length }) => ({ before: length }),
-      (failure) => {
-        if (!isRefusal(failure)) throw failure
-        return {}
-      },
-    ),
-  async find({ at, before }) {
+  noteBefore: async () => ({ before: (await ownRollCalls(serverNow())).length }),
+  async find({ at, before, isRefused }) {
     const found = await ownRollCalls(at)
+    if (before !== undefined) return found.slice(0, Math.max(0, found.length - before))
     // One a day does, unless the office finds it abnormal.
-    if (before === undefined) return found.filter(({ isUnusual }) => isUnusual !== 1)
-    return found.slice(0, Math.max(0, found.length - before))
+    const enough = found.filter(({ isUnusual }) => isUnusual !== 1)
+    if (enough.length && isRefused) throw cannotTell
+    return enough
   },
   isOver: ({ isUnusual }) => isUnusual === 1,
   mayBeRepeated: true,

@@ -1,5 +1,5 @@
 import { addMoney, isAmount, subtractMoney } from '@/core/format'
-import { sendOnce } from '@/core/sending'
+import { cannotTell, sendOnce } from '@/core/sending'
 import { askResult, endpointTable } from '@/core/server'
 import type { Problem } from '@/ui'
 import { balanceOf, type SubAccount, type SubBalances, walletBalances } from '../balances'
@@ -38,9 +38,10 @@ export const accountTransfers = sendOnce<Transfer, true, { before: SubBalances }
   async find({ outAccount, intoAccount, balance, before }) {
     const now = await walletBalances()
     // Not to the cent: a call may have been charged meanwhile, or a top-up have come.
-    const hasMoved =
-      balanceOf(now, outAccount) <= subtractMoney(balanceOf(before, outAccount), balance) &&
-      balanceOf(now, intoAccount) >= addMoney(balanceOf(before, intoAccount), balance)
-    return hasMoved ? [true] : []
+    const hasLeft = balanceOf(now, outAccount) <= subtractMoney(balanceOf(before, outAccount), balance)
+    const hasArrived = balanceOf(now, intoAccount) >= addMoney(balanceOf(before, intoAccount), balance)
+    // Another phone may have paid from either account.
+    if (hasLeft && !hasArrived) throw cannotTell
+    return hasLeft ? [true] : []
   },
 })

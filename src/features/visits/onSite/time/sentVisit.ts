@@ -19,4 +19,6 @@ export const sentVisit = bookOnce<DatedRequest, Booked>({
     (await bookingsFor(wish.type, wish.appointdate)).filter((booking) => isSameVisit(wish, booking)),
   idOf: ({ id }) => id,
   isOver: isBookingOver,
+  // The server takes the same time for the same person twice.
+  mayRecur: true,
 })
