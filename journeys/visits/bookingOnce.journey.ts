@@ -162,7 +162,7 @@ test('one that arrives after it was sent again is offered to be cancelled', asyn
   await app.isAt(at('success'))
   await arrive()
   await app.pass(6)
-  await expect(page.getByText(`之前中断的预约（李明 ${start}）也已提交成功`)).toBeVisible()
+  await expect(page.getByText(`之前没有成功的预约（李明 ${start}）后来也提交成功了`)).toBeVisible()
   await answer(page, '取消这一条')
   await expect(page.getByText('取消预约成功!')).toBeVisible()
   expect(await madeOf(server)).toMatchObject([
@@ -227,22 +227,76 @@ test('another window does not send it as well', async ({ app, page, context, ser
   expect(await madeOf(server)).toHaveLength(1)
 })
 
-test('nothing is sent on a line that is down before it, and people are told so', async ({
+test('a booking on a line that is down is unclear until the line is back, and can then be sent again', async ({
   app,
   page,
   server,
 }) => {
-  const sent = app.countRequests('addAiphoneAppoint')
   await app.isAnswered()
   await server.weather('lost')
-  await readConfirmation(app)
-  await app.tap('确认提交')
-  await expect(page.getByText('网络连接失败，这次的预约还没有提交')).toBeVisible()
+  await submitBooking(app)
+  await expect(app.top.getByText(unclear)).toBeVisible()
   await server.weather('fine')
+  await app.tap('查询结果')
+  await app.pass(search)
+  await expect(page.getByText(lost)).toBeVisible()
   await answer(page, '我知道了')
-  expect(sent).toEqual([])
-  await app.tap('确认提交')
+  await submitBooking(app)
   await app.isAt(at('success'))
+  expect(await madeOf(server)).toHaveLength(1)
+})
+
+for (const weather of ['hanging', 'lost', 'denying'] as const) {
+  test(`people can book while the list of bookings is down (${weather})`, async ({ app, server }) => {
+    await server.weatherOnce(weather, 'reqAiphoneMyappointment')
+    const start = await submitBooking(app)
+    await app.pass(3)
+    await app.isAt(at('success'))
+    expect(await madeOf(server)).toMatchObject([{ appointdate: start }])
+  })
+}
+
+test('a booking that a code has refused and that is carried out later is not sent again', async ({
+  app,
+  page,
+  server,
+}) => {
+  await server.weatherOnce('deniedLate', booking)
+  const start = await submitBooking(app)
+  await expect(page.getByText('系统繁忙')).toBeVisible()
+  await app.pass(16)
+  await app.top.locator('.slots button[aria-disabled=false]').last().click()
+  await submitBooking(app)
+  await expect(page.getByText(`李明 ${start}的预约已提交成功`)).toBeVisible()
+  await expect(page.getByText('这次的预约还没有提交')).toBeVisible()
+  expect(await madeOf(server)).toMatchObject([{ appointdate: start }])
+
+  await answer(page, '我知道了')
+  await submitBooking(app)
+  await app.isAt(at('success'))
+  expect(await madeOf(server)).toHaveLength(2)
+})
+
+test('a booking on a slow server holds the next one up for 20 s after a new start, and then people are asked', async ({
+  app,
+  page,
+  server,
+}) => {
+  await server.weatherOnce('hangingLate', booking)
+  const start = await submitBooking(app)
+  await page.reload()
+  await expect(app.top.getByText(unclear)).toBeVisible()
+  await app.pass(search)
+  await expect(page.getByText(`李明 ${start}的预约可能已经提交成功`)).toBeVisible()
+  await answer(page, '我知道了')
+
+  await submitBooking(app)
+  await expect(page.getByText('仍然要再提交一次吗')).toBeVisible()
+  await answer(page, '先不提交')
+  await app.pass(30)
+  await submitBooking(app)
+  await app.isAt(at('success'))
+  expect(await madeOf(server)).toMatchObject([{ appointdate: start }])
 })
 
 test('while nobody can tell, nothing is sent, even after a new start of the app', async ({

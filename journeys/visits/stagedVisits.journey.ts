@@ -122,7 +122,7 @@ test.describe('of a family at a prison', () => {
     await page.getByRole('button', { name: '不再等待' }).click()
     await app.answer('确认提交')
     await app.answer('再次提交')
-    await expect(page.getByText(/^之前中断的预约（李明 .*）也已提交成功，多了一条预约/)).toBeVisible()
+    await expect(page.getByText(/^之前没有成功的预约（李明 .*）后来也提交成功了，多了一条预约/)).toBeVisible()
     expect(await madeOf(server)).toHaveLength(2)
   })
 

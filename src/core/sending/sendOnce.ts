@@ -1,5 +1,6 @@
 import { isRefusal, isRefusedByCode, knowsServerTime, readServerTime, serverNow } from '../server'
 import { keptForFamily } from '../store'
+import { pause } from '../use/timers'
 import { inTime, search } from './search'
 
 /** A request that costs money or takes a place, so that it must not be carried out twice. */
@@ -277,6 +278,8 @@ export function sendOnce<Wish extends object, Made, Noted extends object = objec
     const failed = { ...sent, failedAt: serverNow() }
     if ('failure' in first && isRefusal(first.failure)) return refused(note, failed, first.failure)
     course.onSearch?.()
+    // A reload breaks off what is on its way, which is no failure, and gets no further than here.
+    await pause(0)
     if (isKept(note, sent)) note.write(failed)
     return trace(note, failed)
   }

@@ -1,6 +1,6 @@
 import { ask } from '../dialog/dialogs'
 
-/** A sending that may have been made, and of which no list tells. */
+/** A sending that may have been made, though no answer has come or the server has said no, and of which no list tells. */
 interface Untold {
   /** "预约", "添加" … */
   what: string
@@ -16,7 +16,7 @@ export const untoldNews = ({ what, name = '这次', check = '向单位核实' }:
 export const mayRepeat = ({ what, name = '上次', check = '向单位核实' }: Untold) =>
   ask({
     title: `可能会重复${what}`,
-    msg: `${name}的${what}没有收到回复，可能已经提交成功。请先${check}。仍然要再提交一次吗？`,
+    msg: `${name}的${what}可能已经提交成功。请先${check}。仍然要再提交一次吗？`,
     cancelLabel: '先不提交',
     successLabel: '再次提交',
   })

@@ -19,8 +19,8 @@ export interface SendingManner<Wish, Made> {
   describe(made: Made, sent: Sent<Wish>): string
   /** What was sent, in a few words, where people may have to ask the unit about it. */
   name?(sent: Sent<Wish>): string
-  /** How they find out whether it was made, when the app cannot. */
-  check?: string
+  /** How people find out whether it was made, when the app cannot: "查看预约记录". */
+  check: string
   /** Opens the record from wherever people are, if it has a page. */
   show?(made: Made, sent: Sent<Wish>): unknown
   /**

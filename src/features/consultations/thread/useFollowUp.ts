@@ -17,6 +17,7 @@ export function useFollowUp(letterId: string, isWriting: Ref<boolean>, onAnswer:
 
   const sending = useSending(followUps, {
     what: '追加咨询',
+    check: '查看这条咨询',
     describe: () => '追加的咨询已发送',
     show: (_, sent) => openPage('pages/jailemail/reply_detail', { id: sent.letterId }),
     onMade() {

@@ -52,6 +52,7 @@ export function useOfficeLink() {
 
   const { submit: link, ...sending } = useSending(officeLinking, {
     what: '关联',
+    check: '查看已关联的单位',
     describe: ({ name }) => `已关联${name}`,
     onMade: openRollCall,
     onRefused(reason, failure) {

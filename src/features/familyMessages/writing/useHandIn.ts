@@ -18,6 +18,7 @@ export function useHandIn(kind: MessageKind) {
 
   const sending = useSending(messageSending, {
     what: '家信发送',
+    check: '查看已发送的家信',
     otherwise: '发送失败',
     describe: (_, { wish }) => `给${wish.perinfoName}的${messageKindOf(wish.messageMode)?.word}已发送成功`,
     onMade(_, { isPaidEach }) {

@@ -20,6 +20,7 @@ export const useMeetingSending = <Wish extends object, Made extends { status?: s
 ) =>
   useSending(sending, {
     what: '预约',
+    check: '查看预约记录或向单位核实',
     otherwise: '提交失败',
     describe: (made, sent) => `${name(sent)}的${kind}${isRefused(made) ? '预约未通过' : '已提交成功'}`,
     name,

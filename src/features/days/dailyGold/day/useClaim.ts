@@ -12,6 +12,7 @@ interface Outcome {
 export function useClaim(activityId: string, { tell, renew }: Outcome) {
   const { submit, ...claiming } = useSending(claims, {
     what: '领取',
+    check: '查看金币记录',
     otherwise: '请求失败',
     describe: (_, { gold }) => `连续签到奖励领取成功，金币+${gold}`,
     onMade(_, { gold }, isAnnounced) {

@@ -14,6 +14,7 @@ export interface LinkManner {
 export const useLinkSending = ({ otherwise = '网络异常，请重新操作', onLinked, onStranger }: LinkManner) =>
   useSending<LinkWish, Bound>(bindSending, {
     what: '关联',
+    check: '查看已关联的单位',
     otherwise,
     describe: ({ unit }) => `已关联${unit.syoufkname}`,
     onMade(bound) {

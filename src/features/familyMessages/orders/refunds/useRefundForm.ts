@@ -24,6 +24,7 @@ export function useRefundForm(of: RefundableName) {
 
   const { submit, ...sending } = useSending(refundRequests, {
     what: '退款申请',
+    check: '查看订单是否在退款',
     otherwise: '连接超时，请稍后重试',
     describe: () => '您的退款申请已提交',
     onMade() {

@@ -48,6 +48,7 @@ export function usePlanPurchase({ offer, kind, chosen }: ReturnType<typeof usePl
 
   const fromBalance = useSending(plansFromBalance, {
     what: '支付',
+    check: '查看“我的订单”',
     describe: (_, { wish: { chargeMode, chargeName } }) =>
       `支付成功，${chargeMode === 1 ? '家书' : '视频'}服务已开通${chargeName}`,
     onMade: tellBought,

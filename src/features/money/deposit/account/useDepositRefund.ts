@@ -8,6 +8,7 @@ import { refundApplications } from '../refunds/refunds'
 export function useDepositRefund(onNotMade: () => unknown) {
   const sending = useSending(refundApplications, {
     what: '退款申请',
+    check: '查看退款记录',
     otherwise: '网络错误',
     describe: (_, { predictMoney }) => `${numFilter(predictMoney)}元的押金退款申请已提交`,
     show: () => openPage('pages/myProperty/deposit/refundList'),

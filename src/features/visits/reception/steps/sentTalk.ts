@@ -55,6 +55,7 @@ const wordsOf = ({ wardenName, startDate }: TalkWish) =>
 
 export const talkNews: SendingManner<TalkWish, Reserved> = {
   what: '预约',
+  check: '查看预约记录或向单位核实',
   otherwise: '网络连接失败，请稍后重试',
   describe: ({ status = '0' }, sent) =>
     `${wordsOf(sent)}的预约${(status !== '0' && states[status]?.text) || '已提交成功'}`,

@@ -24,7 +24,7 @@ const show = (records: MadeBookings, { id }: Booked) =>
 
 async function offerToCancel(records: MadeBookings, extra: Booked, sent: Visit) {
   const { id, status = '', isExpired } = extra
-  const news = `之前中断的预约（${nameOf(sent)}）也已提交成功，多了一条预约。`
+  const news = `之前没有成功的预约（${nameOf(sent)}）后来也提交成功了，多了一条预约。`
   const offerToShow = async (msg: string) =>
     (await announce({ msg, cancelLabel: '我知道了', successLabel: '查看预约' })) && show(records, extra)
 
@@ -39,6 +39,7 @@ async function offerToCancel(records: MadeBookings, extra: Booked, sent: Visit) 
 /** How a booking is spoken of, on whichever page its outcome is learnt. */
 export const bookingNews = <Wish extends Visit>(records: MadeBookings): SendingManner<Wish, Booked> => ({
   what: '预约',
+  check: '查看预约记录或向单位核实',
   name: nameOf,
   describe: (booking, sent) => describe(records, booking, sent),
   show: (booking) => show(records, booking),
