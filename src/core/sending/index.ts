@@ -8,5 +8,4 @@ export {
   type SendOnce,
   type Sent,
   sendOnce,
-  withEarlier,
 } from './sendOnce'

@@ -52,7 +52,7 @@ export type Sent<Wish> = Wish & {
 }
 
 /** The newest first. */
-export const withEarlier = <Wish>(sent?: Sent<Wish>): Sent<Wish>[] =>
+const withEarlier = <Wish>(sent?: Sent<Wish>): Sent<Wish>[] =>
   sent ? [sent, ...withEarlier(sent.repeats)] : []
 
 export const cannotTell = new Error('Only people can find out whether it was made')
@@ -98,6 +98,16 @@ const noneIfRefused = (failure: unknown): [] => {
 
 const isForgotten = ({ isLost, at }: Sent<unknown>) =>
   Boolean(isLost) && knowsServerTime() && serverNow() - at > forgetting
+
+/** Each is looked for, and people may tap for long while a service is down. */
+const mostLost = 5
+
+/** All that may still arrive, as what the next sending repeats. */
+const lostSince = <Wish>(last: Sent<Wish>) =>
+  withEarlier(last)
+    .filter((sent) => !isForgotten(sent))
+    .slice(0, mostLost)
+    .reduceRight<Sent<Wish> | undefined>((repeats, sent) => ({ ...sent, isLost: true, repeats }), undefined)
 
 /** What the server writes may lie so long before what we take for its time. */
 const leeway = 30 * second
@@ -315,8 +325,7 @@ export function sendOnce<Wish extends object, Made, Noted extends object = objec
       if (course.isWanted?.() === false) return undefined
       if (isOvertaken()) return submit(wish, course)
     }
-    const repeats = earlier && { ...earlier, isLost: true }
-    const sent: Sent<Wish> = { ...wish, at: serverNow(), repeats }
+    const sent: Sent<Wish> = { ...wish, at: serverNow(), repeats: earlier && lostSince(earlier) }
     const mayHaveTwin = mayRecur && Date.now() - lastMadeAt < 2 * leeway
     if (noteBefore || mayHaveTwin) {
       try {

@@ -77,16 +77,19 @@ export function sendWithEvent<Wish extends object>({ kind, send, alike }: NewRec
   async function settled(course: Promise<SendingOutcome<Wish, Made> | undefined>) {
     const outcome = await course
     if (outcome && !['made', 'unclear'].includes(outcome.is)) await dropEvent()
-    if (outcome?.is !== 'made' || [outcome.sent, outcome.sent.repeats].every(knowsBefore)) return outcome
-    // An extra one is deleted unasked, and here it might be an older one.
-    return { ...outcome, extra: Promise.resolve(undefined) }
+    if (outcome?.is !== 'made') return outcome
+    // It is deleted unasked, and where nobody knows what was there before it might be an older one.
+    const extra = outcome.extra.then((one) =>
+      one && [outcome.sent, one.sent].every(knowsBefore) ? one : undefined,
+    )
+    return { ...outcome, extra }
   }
 
   /** What did not arrive: people who had left by then need not enter it again. */
   function lost() {
     const sent: (Sent<Wish> & { before?: unknown }) | undefined = sending.outstanding()
     if (!sent?.isLost) return undefined
-    const { at, failedAt, isLost, isUntold, alike, repeats, before, ...wish } = sent
+    const { at, failedAt, isLost, isRefused, isUntold, alike, repeats, before, ...wish } = sent
     return wish as unknown as Wish
   }
 
