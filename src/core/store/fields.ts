@@ -10,12 +10,15 @@ interface Field<T> {
   isPersonal?: boolean
   /** Never written down: it is long, changes often and is loaded anew anyway, and each writing enciphers it whole. */
   isInMemory?: boolean
+  /** People write it: on a full phone its older text is there after a restart. */
+  isDraft?: boolean
 }
 
 const reset = <T>(initial: T, signedOut = initial): Field<T> => ({ initial, signedOut })
 const kept = <T>(initial: T): Field<T> => ({ initial })
 const inMemory = <T>(initial: T): Field<T> => ({ ...reset(initial), isInMemory: true })
 const keptForOwner = <T>(initial: T): Field<T> => ({ initial, isPersonal: true })
+const draft = <T>(field: Field<T>): Field<T> => ({ ...field, isDraft: true })
 
 /**
  * Every value that outlives a page: its type, its first value and what sign-out makes of it.
@@ -67,7 +70,7 @@ export const fields = {
   /** The page shown last belongs to the community and its user is signed in there. */
   isInCommunity: reset(false),
   /** Feedback that is being written, or is not known to have arrived. */
-  unsentFeedback: reset<{ text_value?: string; contact?: string; photo_url?: string[] }>({}),
+  unsentFeedback: draft(reset<{ text_value?: string; contact?: string; photo_url?: string[] }>({})),
 
   // Home, its guides and pop-ups
   direct: kept(true),
@@ -124,7 +127,7 @@ export const fields = {
   ischecked: keptForOwner(false),
 
   // Letters
-  mailtext: reset(''),
+  mailtext: draft(reset('')),
   mailtext_meal: reset<Partial<Records.TextPackage>>({}),
   isPenOrLine: kept<'' | 'line' | 'pen'>(''),
   orderWrite: reset<'' | 'text' | 'photo'>(''),
@@ -146,8 +149,8 @@ export const fields = {
 
   // Postcards
   postcardTemplate: reset<Partial<Records.PostcardTemplate>>({}),
-  postcardText: reset(''),
-  postcardName: reset(''),
+  postcardText: draft(reset('')),
+  postcardName: draft(reset('')),
   /** It has had a signature, which people may have removed. */
   isPostcardSigned: reset(false),
   postPositiveImage: reset<Partial<Records.PostcardPhoto>>({}),
@@ -158,8 +161,8 @@ export const fields = {
   /** What `mailOldSave` was when the change of this card began: that of a letter may begin on top of it. */
   modPostcardOrder: reset<Row>({}),
   modPostcardTemplate: keptForOwner<Partial<Records.PostcardTemplate>>({}),
-  modPostcardText: keptForOwner(''),
-  modPostcardName: keptForOwner(''),
+  modPostcardText: draft(keptForOwner('')),
+  modPostcardName: draft(keptForOwner('')),
   modPostPositiveImage: reset<Partial<Records.PostcardPhoto>>({}),
   modPostImage: keptForOwner<Partial<Records.PhotoPlacement>>({}),
   modPostCardImageUrl: reset(''),
@@ -184,7 +187,7 @@ export const fields = {
   familyemail_perinfo_news: reset<Partial<Records.MessageRecipient>>({}),
   actsendman: reset<Records.MessageSender[]>([]),
   sendman_news: reset<Records.MessageSender>({}),
-  remarks_history: keptForOwner<Records.MessageDraft>({}),
+  remarks_history: draft(keptForOwner<Records.MessageDraft>({})),
   sendWords: kept(200),
   videoDuration: kept(180),
   imageNum: kept<number | undefined>(undefined),

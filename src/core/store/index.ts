@@ -83,8 +83,11 @@ watch(
  * One value of the family that is signed in now, kept through restarts and sign-outs and read anew each time, so that
  * other windows see it too. Families may share a phone: `isOwn` tells whether it is still that family's turn.
  */
-export function keptForFamily<Value>(name: string, family = store.familyinfo.id) {
-  const kept = sealed(localStorage)
+export function keptForFamily<Value>(
+  name: string,
+  family = store.familyinfo.id,
+  kept = sealed(localStorage),
+) {
   const key = `${name}-${family}`
   return {
     read: () => kept.get<Value>(key),
@@ -93,3 +96,7 @@ export function keptForFamily<Value>(name: string, family = store.familyinfo.id)
     isOwn: () => family === store.familyinfo.id,
   }
 }
+
+/** The same for what people write: on a full phone its older text is there after a restart. */
+export const draftForFamily = <Value>(name: string) =>
+  keptForFamily<Value>(name, undefined, sealed(localStorage, 'drafts'))

@@ -2,7 +2,8 @@ import { customRef, effectScope, type Ref, ref, toRaw, watch } from 'vue'
 import { type FieldName, fieldNames, fields, type StoreFields } from './fields'
 import { sealed } from './sealed'
 
-const storage = sealed(localStorage)
+const others = sealed(localStorage)
+const drafts = sealed(localStorage, 'drafts')
 
 /** Everything as the last run left it; a field that was never kept, or cannot be read, has its first value. */
 export const restore = () =>
@@ -17,7 +18,8 @@ const scope = effectScope(true)
  */
 function kept(name: FieldName) {
   const key = `store.${name}`
-  const { initial, isInMemory } = fields[name]
+  const { initial, isInMemory, isDraft } = fields[name]
+  const storage = isDraft ? drafts : others
   let field: Ref | undefined
 
   const use = () => {

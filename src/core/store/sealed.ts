@@ -9,17 +9,28 @@ interface Sealed {
   remove(key: string): void
 }
 
-/** What a full storage has not taken. While the app runs it counts all the same: it may say what was paid. */
-const unstored = new WeakMap<Storage, Map<string, string>>()
+interface Unstored {
+  text: string
+  /** What the storage still has under its key. Something else there is newer: another window has written it. */
+  older: string | null
+}
 
-/** A browser storage whose values are enciphered, for what others who use the phone must not read. */
-export function sealed(area: Storage): Sealed {
-  const inMemory = unstored.get(area) ?? new Map<string, string>()
+/** What a full storage has not taken. While the app runs it counts all the same: it may say what was paid. */
+const unstored = new WeakMap<Storage, Map<string, Unstored>>()
+
+/**
+ * A browser storage whose values are enciphered, for what others who use the phone must not read. Of what people write,
+ * `drafts`, a full one keeps the older text for the next start.
+ */
+export function sealed(area: Storage, holds?: 'drafts'): Sealed {
+  const inMemory = unstored.get(area) ?? new Map<string, Unstored>()
   unstored.set(area, inMemory)
   return {
     get(key) {
-      const text = area.getItem(key) ?? inMemory.get(key)
-      if (text === undefined) return undefined
+      const stored = area.getItem(key)
+      const newer = inMemory.get(key)
+      const text = newer?.older === stored ? newer.text : stored
+      if (text === null) return undefined
       try {
         return open(text)
       } catch {
@@ -33,9 +44,9 @@ export function sealed(area: Storage): Sealed {
       try {
         area.setItem(key, text)
       } catch (failure) {
-        // An older value must not come back as if it were the last one.
-        area.removeItem(key)
-        inMemory.set(key, text)
+        // Any other older value must not come back as if it were the last one.
+        if (holds !== 'drafts') area.removeItem(key)
+        inMemory.set(key, { text, older: area.getItem(key) })
         console.error(`"${key}" could not be stored`, failure)
       }
     },

@@ -109,3 +109,27 @@ it('keeps in memory what a full phone does not store: it may say what was paid',
   keptForFamily('order').write(undefined)
   expect(keptForFamily('order').read()).toBeUndefined()
 })
+
+it('brings back after a restart the older text of a draft that a full phone did not store, and no other older value', async () => {
+  const store = await start()
+  const { draftForFamily, keptForFamily } = await import('.')
+  async function write(text: string) {
+    Object.assign(store, { mailtext: text, hzfcode: text })
+    draftForFamily('draft').write(text)
+    keptForFamily('order').write(text)
+    await nextTick()
+  }
+  await write('盼你')
+  vi.spyOn(console, 'error').mockImplementation(() => {})
+  const full = vi.spyOn(localStorage, 'setItem').mockImplementation(() => {
+    throw new Error('full')
+  })
+  await write('盼你早日回家')
+  full.mockRestore()
+  expect(draftForFamily('draft').read()).toBe('盼你早日回家')
+
+  const again = await start()
+  const restarted = await import('.')
+  expect([again.mailtext, restarted.draftForFamily('draft').read()]).toEqual(['盼你', '盼你'])
+  expect([again.hzfcode, restarted.keptForFamily('order').read()]).toEqual(['', undefined])
+})

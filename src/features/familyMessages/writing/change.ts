@@ -1,7 +1,7 @@
 import { ref, watch } from 'vue'
 import { changeInTurn } from '@/core/sending'
 import { askAccepted, endpointTable, type Failure, isRefusal, messageOf } from '@/core/server'
-import { keptForFamily, type MessageDraft, store } from '@/core/store'
+import { draftForFamily, type MessageDraft, store } from '@/core/store'
 import { isSame } from '@/features/money/payment'
 import { ask, complain, inform } from '@/ui'
 import {
@@ -30,7 +30,7 @@ const asForm = (message: FamilyMessage): MessageDraft => ({
   duration: message.duration,
 })
 
-const keptChange = (messageId: string) => keptForFamily<MessageDraft>(`changedMessage-${messageId}`)
+const keptChange = (messageId: string) => draftForFamily<MessageDraft>(`changedMessage-${messageId}`)
 
 /** A new recording takes the place of the video in what is being written: a new message, or a changed one. */
 export function replaceVideo(recording: string, duration: string, messageId?: string) {

@@ -1,10 +1,10 @@
 import { computed } from 'vue'
-import { keptForFamily, store } from '@/core/store'
+import { draftForFamily, store } from '@/core/store'
 import { knownUnit } from '../service'
 import type { Manuscript } from './manuscript'
 
 /** A letter to one prison is not for another; it waits until people write to that one again. */
-const halfWritten = (syoufk = '') => keptForFamily<string>(`halfWrittenLetter-${syoufk}`)
+const halfWritten = (syoufk = '') => draftForFamily<string>(`halfWrittenLetter-${syoufk}`)
 
 function openDraftFor(syoufk?: string) {
   const { syoufk: before, content } = store.remarks_history

@@ -1,5 +1,5 @@
 import { serverToday } from '@/core/server'
-import { keptForFamily } from '@/core/store'
+import { draftForFamily } from '@/core/store'
 
 interface MakeUpReason {
   day: string
@@ -8,7 +8,7 @@ interface MakeUpReason {
   isDraft?: boolean
 }
 
-const kept = () => keptForFamily<MakeUpReason>('value_test')
+const kept = () => draftForFamily<MakeUpReason>('value_test')
 
 function ofToday() {
   const found = kept().read()
