@@ -186,6 +186,48 @@ test('a lost question is still there to be sent again, also after the app was cl
   expect(await asked(server)).toMatchObject([{ name: '李明', content }])
 })
 
+test('what people have written anew stays when the first question or follow-up has arrived after all', async ({
+  app,
+  page,
+  server,
+}) => {
+  const [{ account }] = (await server.look('consultations')).filter((one: { account: string }) => one.account)
+  /** The app has ended meanwhile, and finds what was written last. */
+  async function turnsUp(path: string, send: () => Promise<void>) {
+    const sending = page.waitForRequest((request) => request.url().includes(path))
+    await send()
+    const first = (await sending).postDataJSON()
+    await app.pass(30)
+    await app.answer('我知道了')
+    return () => server.askElsewhere(account, `tamsel-after-sales/${path}`, first)
+  }
+  const written = app.top.getByPlaceholder('请输入咨询内容')
+  await writeQuestion(app)
+  await server.weatherOnce('lost', 'email_states')
+  const askFirst = await turnsUp('tmLetter/saveOrUpdate', () => app.tap('提交'))
+  await written.fill('七寸的，可以吗？')
+  await page.reload()
+  await askFirst()
+  await app.tap('提交')
+  await expect(page.getByText('这次的咨询还没有提交')).toBeVisible()
+  await app.answer('我知道了')
+  await expect(written).toHaveValue('七寸的，可以吗？')
+
+  await app.open('pages/jailemail/reply_detail', { id: 'consultation-14' })
+  await app.tap('追加咨询...')
+  await followUp(page).fill('药费需要家里出吗？')
+  await server.weatherOnce('lost', 'email_reply')
+  const addFirst = await turnsUp('tmLetterReply/saveOrUpdate', () => app.answer('发送'))
+  await followUp(page).fill('药费怎么付？')
+  await page.reload()
+  await addFirst()
+  await app.tap('追加咨询...')
+  await app.answer('发送')
+  await expect(page.getByText('这次的追加咨询还没有提交')).toBeVisible()
+  await app.answer('我知道了')
+  await expect(followUp(page)).toHaveValue('药费怎么付？')
+})
+
 test('a question is given up only by who says so', async ({ app, page }) => {
   const written = app.top.getByPlaceholder('请输入咨询内容')
   await writeQuestion(app)

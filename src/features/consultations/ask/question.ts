@@ -1,9 +1,10 @@
 import { utf16toEntities } from '@/core/format'
 import { isSince, sendOnce } from '@/core/sending'
 import { askResult, endpointTable } from '@/core/server'
-import { keptForFamily, store } from '@/core/store'
+import { store } from '@/core/store'
 import { type Problem, type Relation, relationToSend } from '@/ui'
 import { contentProblem, longestContent, ownPage } from '../consultations'
+import { forgetSent } from '../useDraft'
 
 /** What the form holds. */
 export interface QuestionEntries extends Relation {
@@ -77,5 +78,10 @@ export const questions = sendOnce<ReturnType<typeof questionToSend>, string>({
       )
       .map(({ id }) => id),
 
-  forget: () => keptForFamily(questionDraft).remove(),
+  forget(sent) {
+    // The unit that is offered first need not be chosen.
+    const toSend = ({ syoufk, ...entries }: QuestionEntries) =>
+      questionToSend({ ...entries, syoufk: syoufk || sent.syoufk })
+    forgetSent(questionDraft, toSend, sent)
+  },
 })

@@ -1,9 +1,9 @@
 import { utf16toEntities } from '@/core/format'
 import { isSince, sendOnce } from '@/core/sending'
 import { askResult, endpointTable } from '@/core/server'
-import { keptForFamily } from '@/core/store'
 import { allRows, askPage } from '@/core/use'
 import { pageSize } from '../consultations'
+import { forgetSent } from '../useDraft'
 
 /** Below a consultation: an answer of the unit, or what the family has added. */
 export interface Reply {
@@ -48,5 +48,5 @@ export const followUps = sendOnce<ReturnType<typeof followUpToSend>, Reply>({
       (reply) => isOfFamily(reply) && reply.content === sent.content && isSince(sent, reply.createTm),
     ),
 
-  forget: ({ letterId }) => keptForFamily(followUpDraft(letterId)).remove(),
+  forget: (sent) => forgetSent(followUpDraft(sent.letterId), followUpToSend, sent),
 })

@@ -1,7 +1,7 @@
 import { watch } from 'vue'
 import { isSince, sendOnce } from '@/core/sending'
 import { askAccepted, askResult, askRows, endpointTable, type Failure } from '@/core/server'
-import { keptForFamily, type MessageDraft, store } from '@/core/store'
+import { draftForFamily, keptForFamily, type MessageDraft, store } from '@/core/store'
 import { asBase64 } from '@/platform/base64'
 import { dropFile, keptFile } from '@/platform/keptFiles'
 import { compressImage } from '@/platform/photos'
@@ -125,7 +125,7 @@ export const heldMessage = (name: 'accordTimePay' | 'accordTimePayVideo' = 'acco
   keptForFamily<HeldMessage>(name)
 
 /** Replies that are being written, each under the name that its page gives to whom it answers. */
-export const keptReplies = () => keptForFamily<Partial<Record<string, MessageDraft>>>('familyMessageReplies')
+export const keptReplies = () => draftForFamily<Partial<Record<string, MessageDraft>>>('familyMessageReplies')
 
 function forgetReply({ perinfoCode, content }: MessageWish) {
   const kept = keptReplies()
@@ -137,11 +137,13 @@ function forgetReply({ perinfoCode, content }: MessageWish) {
 
 /** A message is on the server: what it was made from goes. A half-written letter stays when photos were sent. */
 export function forgetDraft(sent: MessageWish) {
-  const { messageMode, content, photos = [], video } = sent
+  const { messageMode, content, photos = [], video, perinfoCode } = sent
+  if (messageMode === 1) forgetReply(sent)
   const draft = store.remarks_history
+  // Somebody else inside is to get the same now.
+  if (draft.gCode !== perinfoCode) return
   if (video && draft.video === video) Object.assign(draft, { video: '', duration: '' })
   if (messageMode === 1 && draft.content === content) store.clear_remarks_history('letter')
-  if (messageMode === 1) forgetReply(sent)
   if (photos.length) draft.photos = draft.photos?.filter((id) => !photos.includes(id))
 }
 
