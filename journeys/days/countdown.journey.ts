@@ -127,6 +127,27 @@ test('a day that never arrived leaves nothing in the phone, and one without a ca
   expect([await phoneCalendar(page), await daysOf(server, '中秋节')]).toMatchObject([[], [{ isSolar: '0' }]])
 })
 
+test('a day of the same title from the family’s other phone is not taken for a lost one', async ({
+  app,
+  page,
+  server,
+}) => {
+  await app.open(editor, { type: 4, isEdit: 1 })
+  await app.tap('推荐库')
+  await page.getByRole('radio', { name: '中秋节' }).click()
+  await app.fill({ 描述下节日趣闻吧: '一起吃月饼' })
+  const sending = page.waitForRequest(/countDownDay\/add/)
+  await server.weatherOnce('lost', 'addCountdownDay')
+  await app.tap('完成')
+  await app.answer('不置顶')
+  const { title, targetTime } = (await sending).postDataJSON()
+  await addElsewhere(server, { type: '4', title, targetTime, isSolar: '0' })
+  await app.pass(30)
+  await expect(page.getByText('添加没有提交成功')).toBeVisible()
+  await app.answer('我知道了')
+  await expect(app.top.getByPlaceholder('描述下节日趣闻吧')).toHaveValue('一起吃月饼')
+})
+
 test('a day is added although only a code refuses the empty list, and a second one not unasked', async ({
   app,
   page,

@@ -259,6 +259,34 @@ test('a note that was deleted on the family’s other phone rings no more, and c
   await expect.poll(() => phoneCalendar(page)).toMatchObject([{ id: note.calendarId, title: '买两盒药' }])
 })
 
+test('notes of the same title from the family’s other phone are not taken for a lost one, and stay', async ({
+  app,
+  page,
+  server,
+}) => {
+  await app.open(editor)
+  await app.fill({ 记事本标题: '买药', 请输入内容: '降压药，饭后吃' })
+  const sending = page.waitForRequest(/saveNotePad/)
+  await server.weatherOnce('lost', 'addNotePad')
+  await app.tap('完成')
+  const { calendarId: _, ...sent } = (await sending).postDataJSON()
+  const [{ family }] = await server.look('notes')
+  for (const own of [{ content: undefined }, { startTime: sent.endTime }])
+    await server.askElsewhere(family, 'tamsel-calendar/app/tamselHelper/saveNotePad', { ...sent, ...own })
+  await app.pass(30)
+  await expect(page.getByText('添加没有提交成功')).toBeVisible()
+  await app.answer('我知道了')
+  await app.tap('完成')
+  await expect(page.getByText('添加成功')).toBeVisible()
+  await app.pass(30)
+  const { content, startTime } = sent
+  expect(await notesOf(server, '买药')).toMatchObject([
+    { content: '' },
+    { content, startTime: sent.endTime },
+    { content, startTime },
+  ])
+})
+
 test('a note that is refused or lost leaves nothing in the phone’s calendar', async ({
   app,
   page,

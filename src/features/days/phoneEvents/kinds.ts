@@ -27,6 +27,8 @@ export interface RecordKind<Entry = any> {
   parts: readonly (readonly (keyof Entry & string)[])[]
   /** What is typed; the last one has room for more. */
   texts: readonly (keyof Entry & string)[]
+  /** When it is. */
+  time: keyof Entry & string
 }
 
 /** How many characters the service takes in the last of the `texts`. */
@@ -69,6 +71,7 @@ const note: RecordKind<NotePadEntry> = {
   remove: (id) => orderCalendar(endpointTable.deleteNow, { id }, 'DELETE'),
   parts: [['title'], ['content'], ['site'], ['startTime', 'endTime', 'allDay'], ['repetition'], ['reminder']],
   texts: ['title', 'site', 'content'],
+  time: 'startTime',
 }
 
 export type SavedDay = Saved<DayToRemember>
@@ -118,6 +121,7 @@ const day = {
     ['commutation'],
   ],
   texts: ['title', 'massage'],
+  time: 'targetTime',
 } satisfies RecordKind<SavedDay>
 
 export const recordKinds = { day, note }

@@ -105,6 +105,7 @@ it.each<[string, (submit: ReturnType<typeof sending>['submit']) => Promise<unkno
 })
 
 it('takes no note that may be an older one for the extra one of two', async () => {
+  older = { id: 'older', ...wish }
   const alike = vi.fn(async () => [{ id: 'older' }])
   const { submit } = sendWithEvent<typeof wish>({ kind: 'note', send: add, alike })
   alike.mockRejectedValue(refusedByCode)

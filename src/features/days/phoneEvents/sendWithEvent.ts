@@ -1,7 +1,7 @@
 import { newAmong, type SendingOutcome, type Sent, sendOnce } from '@/core/sending'
 import { keptForFamily } from '@/core/store'
 import { awaitCalendar, followChange } from './inStep'
-import { type KindName, type RecordKind, recordKinds, sayTheSame } from './kinds'
+import { findIfAny, type KindName, type RecordKind, recordKinds, sayTheSame } from './kinds'
 import { deleteEvent, deleteEventsOf, giveTo, writeEvent } from './ownEvents'
 import { type EventId, namingEvent } from './phoneCalendar'
 
@@ -14,7 +14,7 @@ interface NewRecord<Wish> {
   kind: KindName
   /** Fails with a refusal. */
   send(record: Wish & EventId): Promise<unknown>
-  /** The records that say the same. */
+  /** The records of the same title. */
   alike(wish: Wish): Promise<Made[]>
 }
 
@@ -23,11 +23,20 @@ interface NewRecord<Wish> {
  * and goes when the record is not made.
  */
 export function sendWithEvent<Wish extends object>({ kind, send, alike }: NewRecord<Wish>) {
-  const { eventOf, remove } = recordKinds[kind] as RecordKind
+  const { eventOf, remove, texts, time } = recordKinds[kind] as RecordKind
   const name = `new.${kind}`
   /** The event of the record that is on its way. */
   const keptEvent = () => keptForFamily<string>(`${name}.event`)
-  const traces = newAmong({ alike, idOf: ({ id }: Made) => id, isEnough: () => true })
+  const namesakes = newAmong({ alike, idOf: ({ id }: Made) => id, isEnough: () => true })
+  const traces: typeof namesakes = {
+    ...namesakes,
+    /** The family's other phone may have added one of the same title, and lists do not tell what was written. */
+    async find(sent) {
+      const found = await namesakes.find(sent)
+      const records = await Promise.all(found.map(({ id }) => id && findIfAny(kind, id)))
+      return found.filter((_, at) => records[at] && sayTheSame(kind, records[at], sent, [...texts, time]))
+    },
+  }
 
   /** Otherwise the last run of the app has sent it, which an iPhone ends when people open their calendar. */
   let isOfThisRun = false
