@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { expect, test } from '../support'
+import { expect, minute, test } from '../support'
 import type { App } from '../support/app'
 import type { Server } from '../support/server'
 import { addElsewhere, chooseOnCard, turnTo } from './daySteps'
@@ -315,6 +315,24 @@ test('what the family’s other phone has changed meanwhile stays', async ({ app
   await expect(page.getByRole('dialog')).toContainText('两边写的文字都保存了')
   await app.answer('我知道了')
   expect(await daysOf(server, title)).toMatchObject([{ massage: '带上伞和眼镜\n买车票' }])
+})
+
+test('the lost words of a changed day are offered again', async ({ app, page, server }) => {
+  const [{ id }] = await daysOf(server, '明明回家')
+  await app.open(editor, { id, type: 1 })
+  await app.fill({ 等待是需要力量的: '带上外套' })
+  await server.weatherOnce('hanging', 'saveEdit')
+  await app.tap('保存')
+  await app.back()
+  await app.pass(3 * minute)
+  await app.answer('我知道了')
+  await app.open(editor, { id, type: 1 })
+  await expect(page.getByRole('dialog')).toContainText('上次的修改还没有保存')
+  await app.answer('我知道了')
+  await expect(app.top.getByPlaceholder('等待是需要力量的')).toHaveValue('带上外套')
+  await app.tap('保存')
+  await expect(page.getByText('修改成功')).toBeVisible()
+  expect(await daysOf(server, '明明回家')).toMatchObject([{ massage: '带上外套' }])
 })
 
 test('a day that was deleted on the family’s other phone can be added anew, with what was typed', async ({

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { expect, test } from '../support'
+import { expect, minute, test } from '../support'
 import type { App } from '../support/app'
 import type { Server } from '../support/server'
 import { turnTo } from './daySteps'
@@ -234,6 +234,40 @@ test('an older change of a note that arrives late does not replace the newer one
   await expect(app.top.getByPlaceholder('记事本标题')).toHaveCount(0)
   await app.pass(30)
   expect(await notesOf(server, '明早回电话')).toMatchObject([{ id }])
+})
+
+test('lost words of a changed note are offered again until it says something else', async ({
+  app,
+  page,
+  server,
+}) => {
+  const [note] = await notesOf(server, '给律师回电话')
+  const written = app.top.getByRole('textbox', { name: '内容' })
+  async function lose(content: string) {
+    await written.fill(content)
+    await server.weatherOnce('hanging', 'saveAssisEdit')
+    await app.tap('完成')
+    await app.back()
+    await app.pass(3 * minute)
+    await app.answer('我知道了')
+  }
+  await app.open(editor, { id: note.id })
+  await lose('带上判决书')
+  await app.open(editor, { id: note.id })
+  await expect(page.getByRole('dialog')).toContainText('上次的修改还没有保存')
+  await app.answer('我知道了')
+  await expect(written).toHaveValue('带上判决书')
+  await app.tap('完成')
+  await expect(page.getByText('修改成功')).toBeVisible()
+  expect(await notesOf(server, note.title)).toMatchObject([{ content: '带上判决书' }])
+
+  await app.open(editor, { id: note.id })
+  await expect(written).toHaveValue('带上判决书')
+  await lose('带上判决书和身份证')
+  const elsewhere = { ...note, content: '改到明天' }
+  await server.askElsewhere(note.family, 'tamsel-calendar/app/tamselHelper/updateNotePad', elsewhere)
+  await app.open(editor, { id: note.id })
+  await expect(written).toHaveValue('改到明天')
 })
 
 test('a note that was deleted on the family’s other phone rings no more, and can be added anew', async ({

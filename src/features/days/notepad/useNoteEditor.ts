@@ -2,7 +2,7 @@ import { computed, reactive, watch } from 'vue'
 import { showToast } from '@/core/notices'
 import { goBack, onLoad, useGoOn, useSnapshot } from '@/core/pages'
 import { useAction, useRecord } from '@/core/use'
-import { type NotePadEntry, recordKinds, useDayRecords } from '@/features/days/phoneEvents'
+import { type EventId, type NotePadEntry, recordKinds, useDayRecords } from '@/features/days/phoneEvents'
 import { ask, complain, useLeaving, useSending } from '@/ui'
 import { dayOf, newNote, newNotes, sameDayOnly, usualEnd, withWholeDays } from './notes'
 
@@ -10,7 +10,7 @@ interface Draft {
   id?: string
   note?: NotePadEntry
   /** Of a note that the server has: as it was read, followed by what was sent since. */
-  known: NotePadEntry[]
+  known: object[]
 }
 
 /** A note that is added, or with an `id` in the query changed. */
@@ -18,13 +18,17 @@ export function useNoteEditor() {
   /** Outlives a reload. */
   const draft = reactive(useSnapshot((): Draft => ({ known: [] })))
   const goOn = useGoOn()
+  const { recallChange, saveRecord } = useDayRecords('note')
 
   const loaded = useRecord(
     async () => {
       if (draft.note) return
-      const { id } = draft
-      draft.note = id ? await findNote(id) : (newNotes.lost() ?? newNote())
-      if (id) draft.known = [{ ...withWholeDays(draft.note) }]
+      if (!draft.id) {
+        draft.note = newNotes.lost() ?? newNote()
+        return
+      }
+      const { changed, known } = recallChange(await recordKinds.note.find(draft.id))
+      Object.assign(draft, { note: asForm(changed), known })
     },
     { otherwise: '加载失败，请稍后重试' },
   )
@@ -57,7 +61,6 @@ export function useNoteEditor() {
     onExtra: newNotes.withdraw,
   })
 
-  const { saveRecord } = useDayRecords('note')
   const { run: save, busy: isSaving } = useAction(async () => {
     const { id, note } = draft
     if (!note || complain([!note.title, '请输入标题'])) return
@@ -88,8 +91,8 @@ export function useNoteEditor() {
 }
 
 /** A whole day gets the hours of a new note, for people who then want an hour after all. */
-async function findNote(id: string): Promise<NotePadEntry> {
-  const { id: _, calendarId, iosCalendarId, ...note } = await recordKinds.note.find(id)
+function asForm(saved: NotePadEntry & EventId & { id: string }): NotePadEntry {
+  const { id: _, calendarId, iosCalendarId, ...note } = saved
   if (note.allDay === '0') return note
   const usual = newNote()
   const [startTime, endTime] = [note.startTime, note.endTime].map(dayOf)

@@ -1,4 +1,5 @@
 import { type Failure, isRefusal } from '@/core/server'
+import { draftForFamily } from '@/core/store'
 import { inform, useRecordChange } from '@/ui'
 import { awaitCalendar, changeName, dropDoubt, expectChange, followChange, inTurn, settle } from './inStep'
 import { findIfAny, type KindName, type RecordKind, recordKinds, sayTheSame } from './kinds'
@@ -14,6 +15,24 @@ export function useDayRecords<Kind extends KindName>(kind: Kind) {
   type Saved = Awaited<ReturnType<(typeof recordKinds)[Kind]['find']>>
   const change = useRecordChange()
   const { find, save, remove } = recordKinds[kind] as RecordKind
+
+  /** What is not known to be saved: people may have left its page before an answer. */
+  const unsaved = (id: string) => draftForFamily<{ changed: Saved; known: object[] }>(`unsaved.${kind}.${id}`)
+
+  /**
+   * For a form, a record that was just read: with what people have changed in it here and is lost, as long as it still
+   * says what it said before.
+   */
+  function recallChange(record: Saved) {
+    const kept = unsaved(record.id)
+    const { changed, known } = kept.read() ?? { changed: record, known: [record] }
+    if (sayTheSame(kind, changed, record) || !sayTheSame(kind, known[0]!, record)) {
+      kept.remove()
+      return { changed: record, known: [{ ...record }] }
+    }
+    void inform('上次的修改还没有保存，已经为您填好，请重新提交')
+    return { changed, known: [...known, { ...changed }] }
+  }
 
   async function carryOut(
     what: '修改' | '删除',
@@ -43,6 +62,8 @@ export function useDayRecords<Kind extends KindName>(kind: Kind) {
    */
   async function saveRecord(changed: Saved, known: object[]) {
     const { id, title } = changed
+    const kept = unsaved(id)
+    kept.write({ changed, known })
     const found: { isGone?: boolean; merge?: Merge<Saved> } = {}
     const outcome = await carryOut('修改', changed, {
       record: changeName(kind, id),
@@ -59,6 +80,9 @@ export function useDayRecords<Kind extends KindName>(kind: Kind) {
       isDone: async () => Boolean(found.merge && sayTheSame(kind, await find(id), found.merge.merged)),
     })
     const { isGone, merge } = found
+    // People may have come back and changed it once more.
+    const isLast = sayTheSame(kind, kept.read()?.changed ?? {}, changed)
+    if (isLast && (isGone || outcome === 'done')) kept.remove()
     if (isGone) return { ...changed, id: undefined, calendarId: undefined, iosCalendarId: undefined }
     if (outcome !== 'done' || !merge) return undefined
     void followChange(kind, id)
@@ -73,6 +97,7 @@ export function useDayRecords<Kind extends KindName>(kind: Kind) {
       isDone: async () => !(await findIfAny(kind, id)),
     })
     if (outcome !== 'done') return false
+    unsaved(id).remove()
     const isRinging = await deleteEventsOf(kind, id)
     dropDoubt(id)
     if (isRinging) {
@@ -82,5 +107,5 @@ export function useDayRecords<Kind extends KindName>(kind: Kind) {
     return true
   }
 
-  return { saveRecord, deleteRecord }
+  return { recallChange, saveRecord, deleteRecord }
 }

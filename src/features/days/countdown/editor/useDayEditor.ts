@@ -9,7 +9,7 @@ import { complain, popupAlter, useLeaving, useSending } from '@/ui'
 import { type Kind, kindOf } from '../record'
 import { useDayDeletion } from '../useDayDeletion'
 import { type EditedDay, longTitle, newDay } from './day'
-import { type DayInWork, dayInWork, takeUp } from './dayInWork'
+import { type DayInWork, dayInWork } from './dayInWork'
 import { newDays, noFutureBirthday } from './newDays'
 import { useCover } from './useCover'
 
@@ -52,6 +52,7 @@ export function useDayEditor() {
   const cover = useCover(day)
   const isEdit = computed(() => Boolean(day.value.id))
   const goOn = useGoOn()
+  const { recallChange, saveRecord } = useDayRecords('day')
 
   const loaded = useRecord(async (type: Kind, id?: string, isCopy?: boolean, title?: string) => {
     if (draft.isFilled) return
@@ -60,7 +61,11 @@ export function useDayEditor() {
     if (id) {
       const found = await recordKinds.day.find(id)
       const { id: _, calendarId, iosCalendarId, ...content } = found
-      Object.assign(draft, isCopy ? { day: content } : takeUp(found))
+      if (isCopy) day.value = content
+      else {
+        const { changed, known } = recallChange(found)
+        Object.assign(draft, { day: changed, known })
+      }
     }
     if (title) takeTitle({ title })
     takeUpLost()
@@ -120,7 +125,6 @@ export function useDayEditor() {
   const isSent = () => isAdding.value || isUnclear.value
   useLeaving(() => !isEdit.value && !isSent() && Boolean(day.value.massage), '内容未保存，是否确认退出？')
 
-  const { saveRecord } = useDayRecords('day')
   async function saveChange() {
     const changed = day.value as SavedDay
     const isFuture = toDate(changed.targetTime).getTime() > serverNow()
