@@ -80,9 +80,6 @@ test.describe('of a family at a prison', () => {
   }) => {
     await start(app, server, 'faceMeeting', 'jy-qingshan')
     await walkToConfirmation(app, 'faceMeeting')
-    await server.weatherOnce('denying', 'meeting_make')
-    await app.answer('确认提交')
-    await expect(page.getByText('系统维护中')).toBeVisible()
     await server.weatherOnce('replyHanging', 'meeting_make')
     await app.answer('确认提交')
     await app.pass(3 * minute)
@@ -101,6 +98,49 @@ test.describe('of a family at a prison', () => {
     await app.answer('再次提交')
     await app.isAt(submitted)
     expect(await madeOf(server)).toHaveLength(2)
+  })
+
+  test('a visit that was refused by code alone may be made later: the same one only goes out again by intent', async ({
+    app,
+    page,
+    server,
+  }) => {
+    const sent = app.countRequests('makeMeeting')
+    await start(app, server, 'faceMeeting', 'jy-qingshan')
+    await walkToConfirmation(app, 'faceMeeting')
+    const refusal = { status: 0, message: '该时间段已约满' }
+    await page.route(/makeMeeting/, (route) => route.fulfill({ json: refusal }), { times: 1 })
+    await app.answer('确认提交')
+    await expect(page.getByText(refusal.message)).toBeVisible()
+
+    await server.weatherOnce('deniedLate', 'meeting_make')
+    await app.answer('确认提交')
+    await expect(page.getByText('系统繁忙')).toBeVisible()
+    await app.pass(20)
+    expect(await madeOf(server)).toHaveLength(1)
+    await app.answer('确认提交')
+    await app.answer('先不提交')
+    expect(sent).toHaveLength(2)
+
+    await app.answer('暂不提交')
+    await app.top.locator('.slots [aria-pressed=false]').first().click()
+    await app.tap('提交预约')
+    await app.answer('确认提交')
+    await app.isAt(submitted)
+    expect(await madeOf(server)).toHaveLength(2)
+
+    const bookAgain = async () => {
+      await start(app, server, 'faceMeeting', 'jy-qingshan')
+      await walkToConfirmation(app, 'faceMeeting')
+      await app.answer('确认提交')
+    }
+    await bookAgain()
+    await app.answer('先不提交')
+    expect(await madeOf(server)).toHaveLength(2)
+    await app.pass(30 * minute)
+    await bookAgain()
+    await app.isAt(submitted)
+    expect(await madeOf(server)).toHaveLength(3)
   })
 
   test('a visit that is answered only after the next one is told as one too many', async ({

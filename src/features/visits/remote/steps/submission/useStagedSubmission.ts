@@ -1,6 +1,6 @@
 import { showToast, whileLoading } from '@/core/notices'
 import { useGoOn, useInSight } from '@/core/pages'
-import { isRefusal, messageOf, serverToday } from '@/core/server'
+import { isRefusal, isRefusedByCode, knowsServerTime, messageOf, serverToday } from '@/core/server'
 import { keptForFamily } from '@/core/store'
 import { useAction } from '@/core/use'
 import { type Choice, tellExtra } from '@/features/visits/booking'
@@ -8,6 +8,7 @@ import { announce, inform, mayRepeat, untoldNews, useTell } from '@/ui'
 import { noteAt } from '../../unitServer'
 import type { Meeting, Submission } from '../meetingFlow'
 import { openBooking, type SubmittedMeeting, tellSubmitted } from '../submitted/submittedMeeting'
+import { refusedVisits } from './refusedVisits'
 import { type VisitKind, visitWish } from './stagedVisit'
 
 /** A visit that was sent and not answered. No list has it, so only the unit can tell whether it was made. */
@@ -19,6 +20,8 @@ interface Unanswered {
 }
 
 const what = '预约'
+
+const isToCome = ({ date }: Unanswered) => !knowsServerTime() || date >= serverToday()
 
 async function announceMade(name: string, booking: SubmittedMeeting) {
   const msg = `${name}的预约已提交成功`
@@ -34,12 +37,16 @@ export const stagedSubmission = (kind: VisitKind) =>
     const { run: submit, busy } = useAction(async (choice: Choice) => {
       const { server } = meeting
       const note = keptForFamily<Unanswered>(noteAt('unansweredVisit', server, () => server))
+      const refused = refusedVisits()
       const earlier = note.read()
-      if (earlier && earlier.date >= serverToday() && !(await mayRepeat({ what, name: earlier.name }))) return
+      const { date, slot } = choice
+      const name = `${meeting.inmate.name} ${date} ${slot}`
+      const mayBeMade = new Set(refused.has(name) ? [name] : [])
+      if (earlier && isToCome(earlier)) mayBeMade.add(earlier.name)
+      if (mayBeMade.size && !(await mayRepeat({ what, name: [...mayBeMade].join('、') }))) return
       // The answer may have come while people read the question.
       if (note.read()?.at !== earlier?.at) return
-      const { date, slot } = choice
-      const own = { at: Date.now(), name: `${meeting.inmate.name} ${date} ${slot}`, date }
+      const own = { at: Date.now(), name, date }
       const isLast = () => note.read()?.at === own.at
 
       async function made(id?: string) {
@@ -55,6 +62,7 @@ export const stagedSubmission = (kind: VisitKind) =>
       }
 
       function failed(failure: unknown) {
+        if (isRefusedByCode(failure)) refused.add(name)
         // Whoever has sent another meanwhile was asked about this one.
         if (!isLast()) return
         if (isRefusal(failure)) note.write(earlier)
