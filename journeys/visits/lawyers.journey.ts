@@ -233,3 +233,22 @@ test('companions come along to another prison, whose papers are asked for anew',
     papers: [expect.any(String), expect.any(String)],
   })
 })
+
+test('a meeting that was cancelled no longer stands in a list that cannot be loaded anew', async ({
+  app,
+  page,
+}) => {
+  await app.open(at('record'))
+  await app.top.getByRole('tab', { name: '审批通过' }).click()
+  await app.tapRow('青山监狱 ?2条')
+  await app.tapRow('李明')
+  await app.isAt(at('detail'))
+  const refusal = { code: 500, message: '系统维护中' }
+  await page.route(/getReservationInfo/, (route) => route.fulfill({ json: refusal }), { times: 1 })
+  await app.tap('取消预约')
+  await app.answer('确定')
+  await app.isAt(at('record'))
+  await expect(page.getByText('取消成功')).toBeVisible()
+  await app.tap('重新加载')
+  await expect(app.top.getByText('1条')).toBeVisible()
+})

@@ -178,9 +178,13 @@ test('a meeting is cancelled and deleted at its unit, each with the reply lost',
   await expect(page.getByText('系统维护中')).toBeVisible()
   await server.weather('fine')
   await server.weatherOnce('replyLost', 'video_del')
+  // The list behind it cannot be loaded just then, and must not show what is deleted.
+  const refusal = { code: 500, message: '系统维护中' }
+  await page.route(new RegExp(list), (route) => route.fulfill({ json: refusal }), { times: 1 })
   await app.tap('删除订单')
   await expect(page.getByText('删除成功')).toBeVisible()
   await app.isAt(at('long_record'))
+  await app.tap('重新加载')
   await shows(app, '暂时没有记录')
   const left: { id: string }[] = await server.look('unitBookings')
   expect(left.map(({ id }) => id)).not.toContain('2-F')

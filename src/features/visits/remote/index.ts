@@ -1,4 +1,5 @@
 export { meetingOnce } from './meetingOnce'
+export { dropChanged } from './records/dropChanged'
 export { default as MeetingRow } from './records/MeetingRow.vue'
 export { default as MeetingStateLabel } from './records/MeetingStateLabel.vue'
 export { type MeetingState, meetingStates } from './records/remoteMeetings'

@@ -1,4 +1,5 @@
 import { ref } from 'vue'
+import { events } from '@/core/events'
 import { goBack, onLoad, switchToHome, useGoOn } from '@/core/pages'
 import { endpointTable, type Rows, tellFailure } from '@/core/server'
 import { useAction, useRecord } from '@/core/use'
@@ -63,7 +64,9 @@ export function useLawyerMeeting() {
       failed: `${word}失败，请稍后重试`,
       unclear: `没有收到回复，请稍后查看预约是否已${word}`,
     })
-    if (outcome === 'done') await goOn(goBack)
+    if (outcome !== 'done') return
+    events.emit('refreshRecordList')
+    await goOn(goBack)
   })
 
   const buttonsFor = (meeting: Shown): ResultButton[] => {

@@ -3,6 +3,7 @@ import { showToast } from '@/core/notices'
 import { onShow } from '@/core/pages'
 import { store } from '@/core/store'
 import { useRecord } from '@/core/use'
+import { dropChanged } from './dropChanged'
 import {
   type MeetingState,
   meetingStates,
@@ -17,6 +18,7 @@ export function useMeetingList() {
   const state = ref<MeetingState>(meetingStates[0])
   // Whoever grows tired of one tab can tap the next.
   const list = useRecord(meetingsAt, { waiting: { mask: false } })
+  dropChanged(list)
 
   function choose(wanted: MeetingState) {
     const { url } = unit.value
