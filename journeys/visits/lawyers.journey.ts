@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test'
+import type { Page, Route as PageRoute } from '@playwright/test'
 import type { Route } from '../../src/core/pages'
 import { pickInAlbum } from '../family/photoSteps'
 import { expect, test } from '../support'
@@ -118,8 +118,7 @@ test('a lawyer books a meeting once, past every wrong turn, and cancels it', asy
   })
   // No list tells whether it was cancelled.
   const showList = await app.holdBack(/getReservationInfo/)
-  await app.tap('取消预约')
-  await app.answer('确定')
+  await cancel(app)
   await expect(page.getByText('取消成功')).toBeVisible()
   showList()
   await app.isAt(at('record'))
@@ -234,21 +233,49 @@ test('companions come along to another prison, whose papers are asked for anew',
   })
 })
 
-test('a meeting that was cancelled no longer stands in a list that cannot be loaded anew', async ({
-  app,
-  page,
-}) => {
+/** The first of the two meetings that are there from the start. */
+async function openApproved(app: App) {
   await app.open(at('record'))
   await app.top.getByRole('tab', { name: '审批通过' }).click()
   await app.tapRow('青山监狱 ?2条')
   await app.tapRow('李明')
   await app.isAt(at('detail'))
-  const refusal = { code: 500, message: '系统维护中' }
-  await page.route(/getReservationInfo/, (route) => route.fulfill({ json: refusal }), { times: 1 })
+}
+
+const refuse = (route: PageRoute) => route.fulfill({ json: { code: 500, message: '系统维护中' } })
+
+async function cancel(app: App) {
   await app.tap('取消预约')
   await app.answer('确定')
+}
+
+test('a meeting that was cancelled no longer stands in a list that cannot be loaded anew', async ({
+  app,
+  page,
+}) => {
+  await openApproved(app)
+  await page.route(/getReservationInfo/, refuse, { times: 1 })
+  await cancel(app)
   await app.isAt(at('record'))
   await expect(page.getByText('取消成功')).toBeVisible()
   await app.tap('重新加载')
   await expect(app.top.getByText('1条')).toBeVisible()
+})
+
+test('a cancel that got no answer is not called impossible while the lists cannot tell', async ({
+  app,
+  page,
+  server,
+}) => {
+  await openApproved(app)
+  await page.route(/getReservationInfo/, refuse)
+  await server.weatherOnce('replyLost', 'lsyy_cancel')
+  await cancel(app)
+  await expect(page.getByText('没有收到回复，请稍后查看预约是否已取消')).toBeVisible()
+  await cancel(app)
+  await expect(page.getByText('系统维护中')).toBeVisible()
+  await page.unroute(/getReservationInfo/)
+  await cancel(app)
+  await expect(page.getByText('取消成功')).toBeVisible()
+  await app.isAt(at('record'))
 })

@@ -1,3 +1,4 @@
+import type { Route as PageRoute } from '@playwright/test'
 import type { Route } from '../../src/core/pages'
 import { expect, test } from '../support'
 import type { App } from '../support/app'
@@ -164,9 +165,13 @@ test('a meeting is cancelled and deleted at its unit, each with the reply lost',
   await shows(app, '待审批', '身份证号：440106196803120028')
   const tooLate = { code: 200, message: '该预约已不能取消' }
   await page.route(/cancelReservation/, (route) => route.fulfill({ json: tooLate }), { times: 1 })
+  const refusal = { code: 500, message: '系统维护中' }
+  const refuse = (route: PageRoute) => route.fulfill({ json: refusal })
+  await page.route(/meetingcheckDetail/, refuse, { times: 2 })
   await app.tap('取消预约')
   await app.answer('确认')
   await expect(page.getByText(tooLate.message)).toBeVisible()
+  await app.tap('重新加载')
   await shows(app, '待审批')
   await server.weatherOnce('replyLost', 'video_cancel')
   await app.tap('取消预约')
@@ -179,8 +184,7 @@ test('a meeting is cancelled and deleted at its unit, each with the reply lost',
   await server.weather('fine')
   await server.weatherOnce('replyLost', 'video_del')
   // The list behind it cannot be loaded just then, and must not show what is deleted.
-  const refusal = { code: 500, message: '系统维护中' }
-  await page.route(new RegExp(list), (route) => route.fulfill({ json: refusal }), { times: 1 })
+  await page.route(new RegExp(list), refuse, { times: 1 })
   await app.tap('删除订单')
   await expect(page.getByText('删除成功')).toBeVisible()
   await app.isAt(at('long_record'))

@@ -50,12 +50,18 @@ export function useLawyerMeeting() {
 
   const changeRecord = useRecordChange()
   const goOn = useGoOn()
+  /** A try without an answer may have been carried out, and the next one is then refused just for that. */
+  let isTried = false
   const { run, busy } = useAction(async ({ question, word, send }: Change, meeting: Shown) => {
     if (!(await ask({ msg: question, successLabel: '确定' }))) return
     let said: string | undefined
     const outcome = await changeRecord({
+      name: [meeting.pername, meeting.reservationdate].join(' '),
       async send() {
-        said = await send(meeting)
+        said = await send(meeting).catch(async (failure) => {
+          if (isTried) await isGone(meeting)
+          throw failure
+        })
       },
       isDone: () => isGone(meeting),
       get done() {
@@ -64,6 +70,7 @@ export function useLawyerMeeting() {
       failed: `${word}失败，请稍后重试`,
       unclear: `没有收到回复，请稍后查看预约是否已${word}`,
     })
+    isTried ||= outcome === 'unclear'
     if (outcome !== 'done') return
     events.emit('refreshRecordList')
     await goOn(goBack)

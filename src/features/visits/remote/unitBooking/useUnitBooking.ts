@@ -66,6 +66,7 @@ export function useUnitBooking(isRecorded = false) {
     if (!found) return
     const { unit, id, booking } = found
     const change = {
+      name: booking.perinfoname,
       done: '取消成功',
       async send() {
         change.done = (await unit.cancel(id, reason)) || change.done
@@ -77,15 +78,22 @@ export function useUnitBooking(isRecorded = false) {
     const outcome = await changeBooking(change)
     if (outcome === 'unclear') return
     isCancelling.value = false
-    if (outcome === 'refused') return goOn(loaded.retry)
+    if (outcome === 'refused') {
+      return goOn(() => {
+        // It may stand in another way, and where that cannot be read, the failure must not cover the reason.
+        loaded.clear()
+        return loaded.retry()
+      })
+    }
     loaded.record.value = { ...found, booking: { ...booking, status: 'Q' } }
     events.emit('refreshRecordList')
   })
 
-  const { run: remove } = useAction(async ({ unit, id }: Found) => {
+  const { run: remove } = useAction(async ({ unit, id, booking }: Found) => {
     const question = { title: '确认删除订单', msg: '删除订单将无法恢复，确认要删除吗？' }
     if (!isRecorded && !(await ask(question))) return
     const outcome = await changeBooking({
+      name: booking.perinfoname,
       send: () => unit.remove(id),
       isDone: () => unit.read(id).then((left) => !left, isGone),
       done: '删除成功',
