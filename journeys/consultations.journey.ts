@@ -167,6 +167,37 @@ for (const weather of ['replyLost', 'replyHanging', 'late'] as const) {
   })
 }
 
+test('a question on a slow server is waited for after a new start of the app, and asked once', async ({
+  app,
+  page,
+  server,
+}) => {
+  await writeQuestion(app)
+  await server.weatherOnce('hangingLate', 'email_states')
+  await app.tap('提交')
+  await page.reload()
+  await app.pass(30)
+  await expect(app.top.getByText('还不能确定咨询是否成功', { exact: true })).toBeVisible()
+  await app.pass(30)
+  await expect(page.getByText(`您的咨询“${title}”已提交成功`)).toBeVisible()
+  expect(await asked(server)).toHaveLength(1)
+})
+
+test('a question that a code has refused and that is asked later is not asked again', async ({
+  app,
+  page,
+  server,
+}) => {
+  await writeQuestion(app)
+  await server.weatherOnce('deniedLate', 'email_states')
+  await app.tap('提交')
+  await expect(page.getByText('系统繁忙')).toBeVisible()
+  await app.pass(16)
+  await app.tap('提交')
+  await app.isAt('pages/jailemail/consult_suc')
+  expect(await asked(server)).toHaveLength(1)
+})
+
 test('a lost question is still there to be sent again, also after the app was closed', async ({
   app,
   page,
