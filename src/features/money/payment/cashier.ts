@@ -272,8 +272,9 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
       : { ...placed, isInFlight: false }
     const endTry = order.isInFlight ? beginTry(order.code) : undefined
     const outcome = await carryOut(order, method, slot)
-    // While nobody could ask, the balance may still be paying.
-    if (endTry && outcome.is === 'unanswered') void pause(settling * 1000).then(endTry)
+    // The balance may still be paying when nobody could ask, or nothing but a `code` has refused.
+    const hasEnded = outcome.is !== 'unanswered' && !('failure' in outcome && isRefusedByCode(outcome.failure))
+    if (endTry && !hasEnded) void pause(settling * 1000).then(endTry)
     else endTry?.()
     return outcome
   }

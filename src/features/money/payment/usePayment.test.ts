@@ -295,6 +295,33 @@ it.each<[string, () => void, string]>([
   },
 )
 
+it('lets nothing else take money for an order that the balance pays although a code has refused that', async () => {
+  payOrder.mockImplementationOnce(async () => {
+    setTimeout(() => Object.assign(orders[0]!, { is: 'paid' }), 15_000)
+    throw byCode
+  })
+  await open(inTwo)
+  await tap('letter', 'balance')
+  expect(outcomes).toEqual(['refused'])
+  await tap('letter', 'wechat')
+  await tap('books', 'wechat')
+  await pass(5)
+  await tap('letter', 'wechat')
+  expect([outcomes, orders.length, opened()]).toEqual([
+    ['refused', 'unanswered', 'unanswered', 'paid'],
+    1,
+    [],
+  ])
+})
+
+it('opens a payment app at once when the service has refused to take money from the balance', async () => {
+  payOrder.mockRejectedValueOnce({ status: 0, message: '余额不足' })
+  await open(inTwo)
+  await tap('letter', 'balance')
+  await tap('letter', 'wechat')
+  expect([outcomes, opened().length]).toEqual([['refused'], 1])
+})
+
 it.each([
   ['the usual words', inTwo, '您的订单已支付成功'],
   ['its own', orderKind({ ...inTwo, name: 'topUp', paidText: '充值成功' }), '充值成功'],
