@@ -84,9 +84,9 @@ test('a letter that was not paid in Alipay is told so, and can be paid there aga
   expect((await chargesOfSent(server)).slice(0, -earlier)).toEqual(['3 paid'])
 })
 
-for (const [title, weather, left] of [
-  ['has paid after all', 'late', 12],
-  ['will not pay any more', 'lost', 15],
+for (const [title, weather, seconds, left] of [
+  ['has paid after all', 'late', 20, 12],
+  ['will not pay any more', 'lost', 2 * minute + 20, 15],
 ] as const)
   test(`after a restart a letter is not paid by Alipay until it is sure that the balance ${title}`, async ({
     app,
@@ -103,7 +103,7 @@ for (const [title, weather, left] of [
     await openAlipay(app)
     await expect(page.getByRole('dialog')).toContainText('还不能确定是否已支付，请稍后查询，不要重复支付')
     await app.answer('我知道了')
-    await app.pass(20)
+    await app.pass(seconds)
     await openAlipay(app)
     if (weather === 'lost') await inSheet(page, '支付宝', '支付')
     await app.isAt(messagePages.paid)

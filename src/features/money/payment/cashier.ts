@@ -38,12 +38,16 @@ function beginTry(code: string, seconds = longestRequest + settling) {
   }
 }
 
-/** Nobody waits for the balance any more since the app was started anew, but it may still pay. */
+/**
+ * Nobody waits for the balance any more since the app was started anew, but it may still pay: answers for how many
+ * seconds. To be asked after a reply, which corrects the phone's clock.
+ */
 function awaitBalance(order: { code: string }) {
-  if (isBeingPaid(order) || serverNow() >= (triedUntil(order.code).read() ?? 0)) return false
-  const end = beginTry(order.code, settling)
-  void pause(settling * 1000).then(end)
-  return true
+  const seconds = Math.ceil(((triedUntil(order.code).read() ?? 0) - serverNow()) / 1000)
+  if (isBeingPaid(order) || seconds <= 0) return 0
+  const end = beginTry(order.code, seconds)
+  void pause(seconds * 1000).then(end)
+  return seconds
 }
 
 /** The balance pays no order twice, but a payment app or another order would take money beside it. */
@@ -165,32 +169,39 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
   }
 
   /** What has become of an order that went to be paid. */
-  const check = (order: Order<Wish>, looks?: number): Promise<Outcome> =>
-    follow(order.code, awaitBalance(order) ? settling + 1 : looks).then(
-      ({ is }) => ({ is: is === 'paid' || is === 'settling' ? is : 'notPaid', order }),
-      (failure) => ({ is: 'unanswered', failure, order }),
-    )
+  async function check(order: Order<Wish>, looks?: number): Promise<Outcome> {
+    try {
+      let { is } = await follow(order.code, looks)
+      const seconds = is === 'unpaid' ? awaitBalance(order) : 0
+      if (seconds) is = (await follow(order.code, seconds + 1)).is
+      return { is: is === 'paid' || is === 'settling' ? is : 'notPaid', order }
+    } catch (failure) {
+      return { is: 'unanswered', failure, order }
+    }
+  }
 
   /** What has become of the held order: the end of this try, or that order, which still waits. Else it is in nobody's way. */
   async function findEarlier(slot: Slot, wish: Wish, method: PayMethod): Promise<Outcome | undefined> {
     const order = slot.read()
     if (!order) return undefined
     const isForThis = isSame(order.wish, wish)
-    const isRecent = isFresh(order) || isOnItsWay(order)
+    /** Judged after the server's reply, which corrects the clock. */
+    const isRecent = () => isFresh(order) || isOnItsWay(order)
     try {
       // One odd answer must not free it.
       const mayBeSettling = order.isInFlight && !isBeingPaid(order)
       const { is } = mayBeSettling
         ? await follow(order.code, 1)
         : await freed(order.code, await look(order.code))
-      if (is === 'paid') return { is: isForThis && isRecent ? 'paid' : 'earlierPaid', order }
-      if (is === 'settling' && isRecent) return { is: isForThis ? is : 'earlierSettling', order }
-      if (is === 'unpaid' && !isForThis && isBeingPaid(order)) return mayBePaid(order)
+      if (is === 'paid') return { is: isForThis && isRecent() ? 'paid' : 'earlierPaid', order }
+      if (is === 'settling' && isRecent()) return { is: isForThis ? is : 'earlierSettling', order }
+      if (is === 'unpaid' && !isForThis && (isBeingPaid(order) || awaitBalance(order)))
+        return mayBePaid(order)
       const canBePaid = kind.pay || (order.method === method && isFresh(order))
       return is !== 'closed' && isForThis && canBePaid ? { is: 'placed', order } : undefined
     } catch (failure) {
       // People may have deleted it from their list.
-      return isRefusal(failure) && !isRecent ? undefined : { is: 'unanswered', failure, order }
+      return isRefusal(failure) && !isRecent() ? undefined : { is: 'unanswered', failure, order }
     }
   }
 
@@ -272,9 +283,10 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
       : { ...placed, isInFlight: false }
     const endTry = order.isInFlight ? beginTry(order.code) : undefined
     const outcome = await carryOut(order, method, slot)
-    // The balance may still be paying when nobody could ask, or nothing but a `code` has refused.
-    const hasEnded = outcome.is !== 'unanswered' && !('failure' in outcome && isRefusedByCode(outcome.failure))
-    if (endTry && !hasEnded) void pause(settling * 1000).then(endTry)
+    // While nobody could ask, or nothing but a `code` has refused, the balance may still be paying.
+    const isOpen =
+      outcome.is === 'unanswered' || (outcome.is === 'refused' && isRefusedByCode(outcome.failure))
+    if (endTry && isOpen) void pause(settling * 1000).then(endTry)
     else endTry?.()
     return outcome
   }

@@ -9,6 +9,12 @@ import { type OrderKind, orderKind } from './cashier'
 import type { OrderService, OrderStanding, PayMethod } from './order'
 import { usePayment } from './usePayment'
 
+/** By how much the phone's clock is ahead, until a reply corrects it. */
+const clock = vi.hoisted(() => ({ ahead: 0 }))
+vi.mock('@/core/server', async (original) => ({
+  ...(await original<object>()),
+  serverNow: () => Date.now() + clock.ahead,
+}))
 vi.mock('@/platform/payment', () => ({ appPay: vi.fn() }))
 
 const broken = { errMsg: 'no connection' }
@@ -95,9 +101,10 @@ beforeEach(() => {
   })
   openApp.mockReset()
   payOrder.mockReset().mockImplementation(async (code) => ({ body: code }))
-  standing
-    .mockReset()
-    .mockImplementation(async (code) => ({ is: orders.find((one) => one.code === code)!.is }))
+  standing.mockReset().mockImplementation(async (code) => {
+    clock.ahead = 0
+    return { is: orders.find((one) => one.code === code)!.is }
+  })
   vi.mocked(appPay)
     .mockReset()
     .mockImplementation(async () => appLeaves())
@@ -426,18 +433,42 @@ it.each([
   expect([outcomes, opened().length, announcements.length]).toEqual([['paid'], 1, unpaid])
 })
 
-it('opens no payment app after a restart while the balance may still be paying', async () => {
-  const isInFlight = true
-  const held = { code: enter('letter').code, wish: 'letter', method: 'balance', at: Date.now(), isInFlight }
-  keptForFamily('order.inTwo').write(held)
-  keptForFamily(`balanceTriedUntil.${held.code}`).write(Date.now() + 60_000)
-  await open(inTwo)
-  document.querySelector<HTMLElement>('.wait-box button')!.click()
-  await tap('letter', 'wechat')
-  expect(opened()).toHaveLength(0)
-  await pass(15)
-  await tap('letter', 'wechat')
-  expect(opened()).toHaveLength(1)
+describe('after a restart', () => {
+  /** The phone has ended the app, and keeps what that knew of its order. */
+  function keep(method: PayMethod) {
+    const { code } = enter('letter')
+    keptForFamily('order.inTwo').write({ code, wish: 'letter', method, at: Date.now(), isInFlight: true })
+    if (method === 'balance') keptForFamily(`balanceTriedUntil.${code}`).write(Date.now() + 60_000)
+  }
+
+  it.each([
+    ['', 0],
+    [', also when the phone’s clock is ahead', 5 * 60_000],
+  ])(
+    'no payment app opens, and nothing else is ordered, while the balance may still be paying%s',
+    async (_, ahead) => {
+      keep('balance')
+      clock.ahead = ahead
+      await open(inTwo)
+      document.querySelector<HTMLElement>('.wait-box button')!.click()
+      await tap('letter', 'wechat')
+      await pass(35)
+      await tap('books', 'wechat')
+      expect([orders.length, opened()]).toEqual([1, []])
+      await pass(15)
+      await tap('letter', 'wechat')
+      expect(opened()).toHaveLength(1)
+    },
+  )
+
+  it('an order that is paid is no earlier one, although the phone’s clock is ahead', async () => {
+    await open(inTwo)
+    keep('alipay')
+    orders[0]!.is = 'paid'
+    clock.ahead = 60 * 60_000
+    await tap()
+    expect(outcomes).toEqual(['paid'])
+  })
 })
 
 it('does not call an order unpaid while the balance may be paying it', async () => {

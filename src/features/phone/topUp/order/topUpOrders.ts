@@ -40,7 +40,9 @@ export const topUpOrders = orderKind<TopUpWish>({
   },
 
   async standing(before, _, at = 0) {
+    const balance = await totalBalance()
+    // Only now, since the reply corrects the phone's clock.
     if (serverNow() - at > longestWay) return { is: 'closed' }
-    return { is: (await totalBalance()) > Number(before) ? 'paid' : 'unknown' }
+    return { is: balance > Number(before) ? 'paid' : 'unknown' }
   },
 })
