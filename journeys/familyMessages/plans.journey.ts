@@ -58,6 +58,25 @@ test('a purchase whose answer is lost is found, and made once', async ({ app, se
   expect(await bought(server)).toEqual([12])
 })
 
+test('a plan that was only refused by a code is not paid by Alipay beside the balance', async ({
+  app,
+  page,
+  server,
+}) => {
+  await app.open(messagePages.home, { url: '3-0' })
+  await server.weatherOnce('deniedLate', 'open_family_message')
+  await app.tap('立即支付')
+  await app.answer('立即支付')
+  await expect(page.getByText('系统繁忙')).toBeVisible()
+  await app.top.getByText('支付宝').click()
+  await app.tap('立即支付')
+  await expect(page.getByText('刚才的付款还在处理')).toBeVisible()
+  await app.pass(21)
+  await app.tap('立即支付')
+  await expect(page.getByRole('dialog')).toContainText('家书服务的有效期刚刚有变化')
+  expect(await bought(server)).toEqual([12])
+})
+
 test('a plan is open for people who have left before its payment was known', async ({
   app,
   page,

@@ -1,5 +1,5 @@
 import { isSince, sendOnce } from '@/core/sending'
-import { askAccepted, endpointTable } from '@/core/server'
+import { askAccepted, endpointTable, isRefusedByCode } from '@/core/server'
 import { store } from '@/core/store'
 import { isClosedOrder, type OrderStanding, orderKind, type PayData, payApps } from '@/features/money/payment'
 import { aliPayFunction, weixinPay } from '@/platform/payment'
@@ -29,11 +29,20 @@ async function findBought({ at, wish }: { at: number; wish: PlanWish }) {
   )
 }
 
+const settling = 20_000
+let refusedAt = -settling
+/** Nothing but a `code` has refused a plan: for a moment the balance may still pay for it, and nothing else is to. */
+export const mayBalancePay = () => Date.now() - refusedAt < settling
+
 /** The balance pays with the order itself, which therefore must not be sent twice. */
 export const plansFromBalance = sendOnce<{ wish: PlanWish }, { tradeNo?: string }>({
   name: 'planFromBalance',
   async send({ wish: { chargeId } }) {
-    await askAccepted(endpointTable.open_family_message, { payMode: payModes.balance, chargeId })
+    const wish = { payMode: payModes.balance, chargeId }
+    await askAccepted(endpointTable.open_family_message, wish).catch((failure) => {
+      if (isRefusedByCode(failure)) refusedAt = Date.now()
+      throw failure
+    })
     renewTerms()
     return {}
   },

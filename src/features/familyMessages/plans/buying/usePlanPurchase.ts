@@ -6,7 +6,7 @@ import { useAction } from '@/core/use'
 import { isSame, type PayMethod, tellEarlierPaid, usePayment } from '@/features/money/payment'
 import { inform, useSending } from '@/ui'
 import { knownUnit, messageKinds, renewTerms } from '../../service'
-import { type PlanWish, planOrders, plansFromBalance } from './planPayments'
+import { mayBalancePay, type PlanWish, planOrders, plansFromBalance } from './planPayments'
 import type { usePlans } from './usePlans'
 
 interface Seen {
@@ -83,7 +83,10 @@ export function usePlanPurchase({ offer, kind, chosen }: ReturnType<typeof usePl
     if (!wish) return showToast('请选择套餐')
     const seen = { wish, end: offer.record.value?.ends[kind.value] }
     if (!(await isAsSeen(seen))) return
-    if (method.value !== 'balance') return payment.pay(wish, method.value)
+    if (method.value !== 'balance') {
+      if (mayBalancePay()) return showToast('刚才的付款还在处理，请过一会儿再试')
+      return payment.pay(wish, method.value)
+    }
     if (payment.held()?.isInFlight) return payment.askAgain()
     if ((offer.record.value?.balance ?? 0) < Number(wish.chargeValue)) return showToast('余额不足')
     toConfirm.value = seen
