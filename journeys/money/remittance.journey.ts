@@ -164,21 +164,62 @@ test('money that is late, or a silent server, is no failure and is not paid agai
   expect(await sent(server)).toEqual([`${elder} 100`, `${elder} 50`])
 })
 
+async function beginPayment(app: App, page: Page) {
+  await chooseRemitUnit(app)
+  await confirmRemittance(app, page, '何大勇')
+  await expect(alipay(page)).toBeVisible()
+}
+
+/** After the phone has ended the app, people look for what has become of their remittance. */
+async function startAnew(app: App, page: Page) {
+  await page.goto('about:blank')
+  await page.goto('/')
+  await app.open('pages/remit-money/has-know')
+  await app.tap('立即预存')
+}
+
 test('the phone ends the app while Alipay is open, and the family hears what became of it', async ({
   app,
   page,
   server,
 }) => {
-  await openRemittance(app)
-  await confirmRemittance(app, page, '何大勇')
-  await expect(alipay(page)).toBeVisible()
+  await app.open('pages/remit-money/remit-money')
+  await beginPayment(app, page)
   await payWithoutApp(page, server, 'alipay')
-
-  await page.goto('/')
-  await app.open('pages/remit-money/has-know')
-  await app.tap('立即预存')
+  await startAnew(app, page)
   await hasResult(app, '已成功汇款')
   await expect(app.top).toContainText(/何大勇.*50\.00元/s)
+})
+
+test('after that, money that is late is no failure, and what was not paid can be paid a minute later', async ({
+  app,
+  page,
+  server,
+}) => {
+  await app.open('pages/remit-money/remit-money')
+  await beginPayment(app, page)
+  await payWithoutApp(page, server, 'alipay', true)
+  await startAnew(app, page)
+  await app.pass(5)
+  await hasResult(app, '汇款正在确认中')
+  await app.pass(10)
+  await hasResult(app, '已成功汇款')
+
+  await app.tap('返回')
+  await beginPayment(app, page)
+  await startAnew(app, page)
+  await app.pass(30)
+  await hasResult(app, '汇款正在确认中')
+  await app.pass(35)
+  await hasResult(app, '汇款失败')
+  await app.tap('返回')
+  await beginPayment(app, page)
+  await inSheet(page, '支付宝', '支付')
+  await hasResult(app, '已成功汇款')
+  expect([await sent(server), await orders(server)]).toEqual([
+    [`${elder} 50`, `${elder} 50`],
+    ['alipay paid', 'alipay paid'],
+  ])
 })
 
 test('without Alipay people are told so, and the next try holds the same order', async ({

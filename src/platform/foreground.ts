@@ -6,6 +6,9 @@ const foreground = createSignal()
 const background = createSignal()
 let isAway = false
 
+/** On the phone's own clock; it also tells this run of the app from those before. */
+export const startedAt = Date.now()
+
 /** The app has come back to the screen: from another app, the home screen or a payment. */
 export const onForeground = foreground.listen
 

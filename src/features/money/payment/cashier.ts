@@ -2,6 +2,7 @@ import { sendOnce } from '@/core/sending'
 import { isRefusal, isRefusedByCode, serverNow } from '@/core/server'
 import { keptForFamily } from '@/core/store'
 import { pause } from '@/core/use'
+import { startedAt } from '@/platform/foreground'
 import { secondThought } from './askSurely'
 import type { Order, OrderService, OrderStanding, PayData, PayMethod, PayOutcome, Placed } from './order'
 
@@ -48,6 +49,22 @@ function awaitBalance(order: { code: string }) {
   const end = beginTry(order.code, seconds)
   void pause(seconds * 1000).then(end)
   return seconds
+}
+
+/** So long after people are back, the server may hear of a payment that was made before. */
+const longestNews = 60_000
+/** The order that went to a payment app last, until the server has told what became of it. */
+const handedOver = () => keptForFamily<{ code: string; at: number; run: number }>('handedOver')
+
+/** The phone has ended the app while a payment app had this order: unpaid now, it may still turn out to be paid. */
+export function isAwaited(code: string) {
+  const last = handedOver().read()
+  if (last?.code !== code || last.run === startedAt) return false
+  return isFresh(last) && Date.now() - startedAt < longestNews
+}
+
+function endAwaiting(code: string) {
+  if (handedOver().read()?.code === code) handedOver().remove()
 }
 
 /** The balance pays no order twice, but a payment app or another order would take money beside it. */
@@ -115,6 +132,7 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
   function beginPaying(order: Order<Wish>) {
     const slot = ownSlot()
     hold({ ...order, isInFlight: true }, slot)
+    handedOver().write({ code: order.code, at: serverNow(), run: startedAt })
     return function noteCalledPaid() {
       const held = slot.read()
       if (held?.code === order.code) hold({ ...held, calledPaidAt: serverNow() }, slot)
@@ -132,8 +150,12 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
       standing = await ask()
     }
     const order = own()
-    if (order && isOver(standing)) slot.write(undefined)
-    return standing.is === 'unpaid' && order && isOnItsWay(order) ? { ...standing, is: 'settling' } : standing
+    if (isOver(standing)) {
+      endAwaiting(code)
+      if (order) slot.write(undefined)
+    }
+    const mayArrive = standing.is === 'unpaid' && (isAwaited(code) || (order && isOnItsWay(order)))
+    return mayArrive ? { ...standing, is: 'settling', isAwaited: true } : standing
   }
 
   const isPaid = (code: string) =>
@@ -144,7 +166,7 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
 
   /** What the server only keeps for a payment app can be paid anew. */
   async function freed(code: string, standing: OrderStanding, wish?: Wish): Promise<OrderStanding> {
-    if (standing.is !== 'settling' || !kind.giveUp) return standing
+    if (standing.is !== 'settling' || !kind.giveUp || isAwaited(code)) return standing
     if (await kind.giveUp(code)) return { is: 'unpaid' }
     // "unpaid" would contradict what it has just said.
     const now = await look(code, wish)
@@ -163,8 +185,10 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
       standing = await look(code, wish)
     }
     standing = await freed(code, standing, wish)
+    if (standing.is !== 'unpaid') return standing
     const order = slot.read()
-    if (standing.is === 'unpaid' && order?.code === code) slot.write({ ...order, isInFlight: false })
+    if (order?.code === code) slot.write({ ...order, isInFlight: false })
+    endAwaiting(code)
     return standing
   }
 
@@ -278,6 +302,7 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
   ): Promise<Outcome | ReadyOrder<Wish>> {
     awaitBalance(placed)
     if (method !== 'balance' && isBeingPaid(placed)) return mayBePaid(placed)
+    if (kind.pay && isAwaited(placed.code)) return mayBePaid(placed)
     const order = kind.pay
       ? hold({ ...placed, method, at: serverNow(), isInFlight: method === 'balance' }, slot)
       : { ...placed, isInFlight: false }

@@ -1,5 +1,5 @@
 export { askSurely } from './askSurely'
-export { isSame, type OrderKind, orderKind } from './cashier'
+export { isAwaited, isSame, type OrderKind, orderKind } from './cashier'
 export {
   isClosedOrder,
   type Order,

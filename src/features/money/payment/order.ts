@@ -30,6 +30,8 @@ export interface Order<Wish> extends Placed {
 /** "closed": it cannot be paid any more, and was not. "unknown": nothing tells of a payment, which may be late. */
 export interface OrderStanding {
   is: 'paid' | 'settling' | 'unpaid' | 'closed' | 'unknown'
+  /** The server calls it unpaid, but the news of a payment may still be on its way. */
+  isAwaited?: boolean
   /** As the server writes it. */
   paidAt?: string
   /** Why it was not paid, where the server says so. */

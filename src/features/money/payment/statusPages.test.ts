@@ -1,7 +1,8 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { goBack, openPage, relaunch } from '@/core/pages'
 import { mountPages } from '@/core/pages/mountPages'
-import { appLeaves, appReturns } from '@/platform/foreground'
+import { keptForFamily } from '@/core/store'
+import { appLeaves, appReturns, startedAt } from '@/platform/foreground'
 import { orderKind } from './cashier'
 import type { OrderStanding } from './order'
 import { useOrderStanding } from './statusPages'
@@ -72,6 +73,20 @@ it.each(['closed', 'unpaid'] as const)(
     expect(await shownWithin(4)).toEqual(['settling', is])
   },
 )
+
+it.each([
+  ['is awaited for a minute', 'unpaid', ['settling'], ['settling', 'unpaid']],
+  ['has failed once the server has closed it twice', 'closed', [undefined, 'closed'], ['closed']],
+] as const)('a payment during which the phone has ended the app %s', async (_, is, first, then) => {
+  vi.setSystemTime(startedAt)
+  keptForFamily('handedOver').write({ code: 'order-1', at: Date.now(), run: 0 })
+  standing.mockResolvedValue({ is })
+  await relaunch('pages/index/home')
+  await openPage('pages/aiphone/deposit/pay_detail', { id: 'order-1' })
+  await pass(first[0] ? 5 : 0)
+  expect(await shownWithin(50)).toEqual(first)
+  expect(await shownWithin(10)).toEqual(then)
+})
 
 it('a payment that was closed by a disturbance is still found to be made', async () => {
   await relaunch('pages/index/home')

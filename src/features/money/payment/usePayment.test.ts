@@ -2,7 +2,7 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { goBack, openPage, relaunch } from '@/core/pages'
 import { mountPages } from '@/core/pages/mountPages'
 import { keptForFamily, store } from '@/core/store'
-import { appLeaves, appReturns } from '@/platform/foreground'
+import { appLeaves, appReturns, startedAt } from '@/platform/foreground'
 import { appPay } from '@/platform/payment'
 import { announcements } from '@/ui/dialog/announce'
 import { type OrderKind, orderKind } from './cashier'
@@ -439,6 +439,7 @@ describe('after a restart', () => {
     const { code } = enter('letter')
     keptForFamily('order.inTwo').write({ code, wish: 'letter', method, at: Date.now(), isInFlight: true })
     if (method === 'balance') keptForFamily(`balanceTriedUntil.${code}`).write(Date.now() + 60_000)
+    else keptForFamily('handedOver').write({ code, at: Date.now(), run: 0 })
   }
 
   it.each([
@@ -468,6 +469,35 @@ describe('after a restart', () => {
     clock.ahead = 60 * 60_000
     await tap()
     expect(outcomes).toEqual(['paid'])
+  })
+
+  it.each<[string, OrderStanding['is'], string[]]>([
+    ['is not called unpaid for a minute', 'unpaid', ['settling', 'settling']],
+    ['is free at once when the server has closed it', 'closed', ['notPaid']],
+  ])('an order whose payment may still be reported %s', async (_, is, told) => {
+    vi.setSystemTime(startedAt)
+    keep('alipay')
+    orders[0]!.is = is
+    await open(inTwo)
+    await tap('letter', 'wechat')
+    expect([outcomes, opened().length]).toEqual([told, is === 'closed' ? 1 : 0])
+    if (is === 'closed') return
+    await pass(50)
+    await tap('letter', 'wechat')
+    expect([orders.length, opened()]).toEqual([1, [['wx', { body: 'order-1' }]]])
+  })
+
+  it('an order that stands in a list is paid by nothing else for a minute', async () => {
+    vi.setSystemTime(startedAt)
+    keep('alipay')
+    keptForFamily('order.inTwo').remove()
+    const place = async () => ({ code: 'order-1' })
+    await open(orderKind({ name: 'placed', place, standing, pay: payOrder, giveUp, endsWithPage: true }))
+    await tap('letter', 'balance')
+    expect([outcomes, payOrder.mock.calls]).toEqual([['unanswered'], []])
+    await pass(50)
+    await tap('letter', 'alipay')
+    expect(opened()).toHaveLength(1)
   })
 })
 

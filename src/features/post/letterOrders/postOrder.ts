@@ -1,5 +1,6 @@
 import { askResult, endpointTable, type Page, rowsOf } from '@/core/server'
 import { store } from '@/core/store'
+import { isAwaited } from '@/features/money/payment'
 import type { NamedState } from '@/ui'
 import { withNumbers } from './numbers'
 
@@ -66,7 +67,9 @@ export function amountLabel(order: PostOrder) {
 
 export async function readOrder<Order extends PostOrder>({ id, orderType }: OrderKey) {
   const order = await askResult<Order | null>(endpointTable.maildetail2, { id, orderType })
-  return order && withNumbers(order)
+  if (!order) return order
+  const known = withNumbers(order)
+  return awaitsPayment(known) && isAwaited(id) ? { ...known, payStatus: 2 } : known
 }
 
 /** One page of the family's orders; `count` is the number of all that the filter leaves. */

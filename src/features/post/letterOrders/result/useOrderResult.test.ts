@@ -2,6 +2,8 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { openPage, relaunch } from '@/core/pages'
 import { mountPages } from '@/core/pages/mountPages'
 import { askResult } from '@/core/server'
+import { keptForFamily } from '@/core/store'
+import { startedAt } from '@/platform/foreground'
 import { useOrderResult } from './useOrderResult'
 
 vi.mock('@/core/server', async (original) => ({ ...(await original<object>()), askResult: vi.fn() }))
@@ -35,4 +37,14 @@ it('offers no second payment for one odd answer while the first is being settled
   expect(await shownWithin(8)).toEqual([2])
   vi.mocked(askResult).mockResolvedValue({ payStatus: '3' })
   expect(await shownWithin(5)).toEqual([2, 3])
+})
+
+it('calls nothing unpaid for a minute when the phone has ended the app during the payment', async () => {
+  vi.setSystemTime(startedAt)
+  keptForFamily('handedOver').write({ code: 'post-2', at: Date.now(), run: 0 })
+  vi.mocked(askResult).mockResolvedValue({ orderStatus: 1, payStatus: '1' })
+  await relaunch('pages/index/home')
+  await openPage('pages/e_mailbox/order_suc', { id: 'post-2' })
+  expect(await shownWithin(55)).toEqual([2])
+  expect(await shownWithin(15)).toEqual([2, 1])
 })
