@@ -106,6 +106,7 @@ for (const entry of ['pages/e_mailbox/topay', 'pages/home/home'] as const)
 for (const [weather, request] of [
   ['replyLost', 'mailorder_save'],
   ['late', 'mailorder_save'],
+  ['deniedLate', 'mailorder_save'],
   ['replyLost', 'payLetterOrder'],
   ['hanging', 'payLetterOrder'],
   ['late', 'payLetterOrder'],
@@ -119,6 +120,62 @@ for (const [weather, request] of [
     expect([await ordered(server), await letterMoney(server)]).toEqual([['letter 3.2 paid'], 11.8])
   })
 
+for (const weather of ['refusing', 'hanging'] as const)
+  test(`a letter is paid for while the list of orders is down (${weather})`, async ({ app, server }) => {
+    await arrive(app)
+    await server.weatherOnce(weather, 'mail_record_list2')
+    await payButton(app).click()
+    await app.pass(4)
+    await app.isAt(inLetters('order_suc'))
+    expect(await ordered(server)).toEqual(['letter 3.2 paid'])
+  })
+
+test('a letter whose order is still on its way when the app is started anew is not ordered again', async ({
+  app,
+  page,
+  server,
+}) => {
+  await arrive(app)
+  await server.weatherOnce('hangingLate', 'mailorder_save')
+  const order = page.waitForRequest(/emailOrder-save/)
+  await payButton(app).click()
+  await order
+  await page.reload()
+  await expect(payButton(app)).toHaveText('立即支付 ￥3.20')
+  await payButton(app).click()
+  await app.pass(minute)
+  await app.isAt(inLetters('order_suc'))
+  await app.pass(minute)
+  expect(await ordered(server)).toEqual(['letter 3.2 paid'])
+})
+
+/** By a `code` alone: the service makes the order all the same, a little later. */
+async function orderRefused(app: App, server: Server) {
+  await arrive(app)
+  await server.weatherOnce('deniedLate', 'mailorder_save')
+  await payButton(app).click()
+  await expect(app.top.page().getByText('系统繁忙')).toBeAttached()
+  await app.pass(16)
+  expect(await ordered(server)).toEqual(['letter 3.2 unpaid'])
+}
+
+test('people who write another letter after a refusal hear that the first was ordered, too, and get its coupon back', async ({
+  app,
+  page,
+  server,
+}) => {
+  await orderRefused(app, server)
+  await arrive(app, { text: '第二封信。' })
+  await payButton(app).click()
+  await app.isAt(inLetters('order_suc'))
+  await expect(page.getByRole('dialog')).toContainText('“妈妈，家里都好。”，￥3.20')
+  await app.answer('取消这一笔')
+  await expect(page.getByRole('dialog')).toContainText('取消成功')
+  expect(await ordered(server)).toEqual(['letter 1.2 paid', 'letter 3.2 closed'])
+  const coupons: { couponId: string; order?: string }[] = await server.look('coupons')
+  expect(coupons.find(({ couponId }) => couponId === 'welcome-3')?.order).toBeUndefined()
+})
+
 /** The service has the order, and the app has given up waiting to hear of it. */
 async function orderUnanswered(app: App, server: Server) {
   await arrive(app)
@@ -131,22 +188,26 @@ async function orderUnanswered(app: App, server: Server) {
   await server.weather('fine')
 }
 
-test('an order that was not answered is the one to pay, also when the coupon has been changed since', async ({
-  app,
-  page,
-  server,
-}) => {
-  await orderUnanswered(app, server)
-  await app.top.getByRole('button', { name: '不使用优惠券' }).click()
-  await expect(payButton(app)).toHaveText('立即支付 ￥6.20')
-  await payButton(app).click()
-  await expect(page.getByRole('dialog')).toContainText('已经生成，需付款￥3.20')
-  await app.answer('我知道了')
-  await expect(payButton(app)).toHaveText('立即支付 ￥3.20')
-  await payButton(app).click()
-  await app.isAt(inLetters('order_suc'))
-  expect(await ordered(server)).toEqual(['letter 3.2 paid'])
-})
+for (const [what, begin] of [
+  ['was not answered', orderUnanswered],
+  ['a code has refused', orderRefused],
+] as const)
+  test(`an order that ${what} is the one to pay, also when the coupon has been changed since`, async ({
+    app,
+    page,
+    server,
+  }) => {
+    await begin(app, server)
+    await app.top.getByRole('button', { name: '不使用优惠券' }).click()
+    await expect(payButton(app)).toHaveText('立即支付 ￥6.20')
+    await payButton(app).click()
+    await expect(page.getByRole('dialog')).toContainText('已经生成，需付款￥3.20')
+    await app.answer('我知道了')
+    await expect(payButton(app)).toHaveText('立即支付 ￥3.20')
+    await payButton(app).click()
+    await app.isAt(inLetters('order_suc'))
+    expect(await ordered(server)).toEqual(['letter 3.2 paid'])
+  })
 
 /** On another phone, while the order is not answered here. */
 async function payElsewhere(app: App, server: Server) {

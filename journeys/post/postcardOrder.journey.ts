@@ -90,6 +90,7 @@ for (const [weather, request] of [
   ['replyLost', 'uploadFilePhoto'],
   ['replyLost', 'mailorder_save'],
   ['replyHanging', 'mailorder_save'],
+  ['deniedLate', 'mailorder_save'],
   ['replyLost', 'payLetterOrder'],
   ['hanging', 'payLetterOrder'],
 ] as const)

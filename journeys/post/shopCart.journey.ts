@@ -133,6 +133,31 @@ for (const isReloaded of [false, true])
     expect([await count(server), await letterMoney(server)]).toEqual([before + 1, 9])
   })
 
+test('people who choose other goods after a refusal hear that the first were ordered, too, and can cancel them', async ({
+  app,
+  page,
+  server,
+}) => {
+  await fillCart(server, { [stamps]: 1 })
+  await openShop(app)
+  await app.tap('去结算')
+  await expect(payButton(app)).toHaveText('立即支付 ￥6.00')
+  await server.weatherOnce('deniedLate', 'addShopOrder')
+  await payButton(app).click()
+  await expect(page.getByText('系统繁忙')).toBeAttached()
+  await app.pass(16)
+  await fillCart(server, { [card]: 1 })
+  await app.back()
+  await app.tap('去结算')
+  await expect(payButton(app)).toContainText('￥')
+  await payButton(app).click()
+  await app.isAt(inLetters('order_suc'))
+  await expect(page.getByRole('dialog')).toContainText('“商品”，￥6.00')
+  await app.answer('取消这一笔')
+  await expect(page.getByRole('dialog')).toContainText('取消成功')
+  expect((await pricedOrders(server)).slice(0, 2)).toEqual(['goods 4.2 paid', 'goods 6 closed'])
+})
+
 test('what another phone has ordered meanwhile is not paid for in place of goods whose order was lost', async ({
   app,
   server,

@@ -249,10 +249,14 @@ it.each<[string, Parameters<typeof send.mockImplementation>[0], string]>([
   expect((await ended(sending.submit({ day: 'Monday' })))?.is).toBe(is)
 })
 
-it('sends a wish that may recur while its list is refused, as it may be when empty', async () => {
+it.each([
+  ['is refused, as it may be when empty', () => Promise.reject({ status: 0, message: '暂无数据' })],
+  ['is down', () => Promise.reject(broken)],
+  ['hangs', () => new Promise<never>(() => {})],
+])('sends a wish that may recur while its list %s', async (_, list) => {
   const sending = sendOnce({ name: 'ticket', send, find, mayRecur: true })
-  find.mockRejectedValueOnce({ status: 0, message: '暂无数据' })
-  expect(await ended(sending.submit({ day: 'Monday' }))).toMatchObject({ is: 'made' })
+  find.mockImplementationOnce(list)
+  expect(await ended(sending.submit({ day: 'Monday' }), 4)).toMatchObject({ is: 'made' })
 })
 
 it('a record that was made right before the app was killed is not taken for the next one', async () => {

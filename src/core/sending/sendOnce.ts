@@ -90,12 +90,6 @@ const forgetting = 30 * 60 * second
 /** So long it may still arrive. After a restart nobody has seen it fail, and the first run would still wait for it. */
 const endOf = ({ at, failedAt = at + longestRequest }: Sent<unknown>) => failedAt + settling
 
-/** Where a refused list may be an empty one. */
-const noneIfRefused = (failure: unknown): [] => {
-  if (!isRefusal(failure)) throw failure
-  return []
-}
-
 const isForgotten = ({ isLost, at }: Sent<unknown>) =>
   Boolean(isLost) && knowsServerTime() && serverNow() - at > forgetting
 
@@ -330,10 +324,11 @@ export function sendOnce<Wish extends object, Made, Noted extends object = objec
     if (noteBefore || mayHaveTwin) {
       try {
         Object.assign(sent, await notedInTime(earlier ? noteBefore?.(wish) : notedFor(wish)))
-        if (mayHaveTwin) sent.alike = (await find(sent).catch(noneIfRefused)).length
       } catch (failure) {
         return { is: isRefusal(failure) ? 'refused' : 'unclear', failure }
       }
+      // Nobody is kept from sending by a list that is down, or is refused while it is empty.
+      if (mayHaveTwin) sent.alike = (await inTime(find(sent)).catch(() => [])).length
       if (!note.isOwn() || course.isWanted?.() === false) return undefined
       if (isOvertaken()) return submit(wish, course)
     }
