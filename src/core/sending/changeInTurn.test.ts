@@ -3,7 +3,8 @@ import { store } from '../store'
 import { changeInTurn } from '.'
 
 let printed = ''
-const write = (text: string, arrivesAfter?: number) =>
+const noConnection = { errMsg: 'no connection' }
+const write = (text: string, arrivesAfter?: number, failure: object = noConnection) =>
   changeInTurn({
     record: 'card-1',
     async send() {
@@ -12,7 +13,7 @@ const write = (text: string, arrivesAfter?: number) =>
         setTimeout(() => {
           printed = text
         }, arrivesAfter)
-        throw { errMsg: 'no connection' }
+        throw failure
       }
     },
     isDone: async () => printed === text,
@@ -22,11 +23,12 @@ beforeEach(() => void vi.useFakeTimers())
 afterEach(() => void vi.useRealTimers())
 
 it.each([
-  ['arrives late', 8000, 12],
-  ['never arrives', 3_600_000, 22],
-])('a newer change counts when the one before it %s', async (_, after, seconds) => {
+  ['arrives late', 8000, 12, noConnection],
+  ['never arrives', 3_600_000, 22, noConnection],
+  ['arrives although a code has refused it', 15_000, 17, { http: 200, code: 500, message: '系统繁忙' }],
+])('a newer change counts when the one before it %s', async (_, after, seconds, failure) => {
   printed = ''
-  await expect(write('old', after)).rejects.toEqual({ errMsg: 'no connection' })
+  await expect(write('old', after, failure)).rejects.toEqual(failure)
   const change = write('new')
   await vi.advanceTimersByTimeAsync(seconds * 1000)
   await change

@@ -1,4 +1,4 @@
-import { isRefusal, serverNow } from '../server'
+import { isRefusal, isRefusedByCode, serverNow } from '../server'
 import { store } from '../store'
 import { pause } from '../use/timers'
 import { settling } from './sendOnce'
@@ -48,7 +48,7 @@ export async function changeInTurn({ record, send, isDone }: Change) {
     await send()
     own.until = 0
   } catch (failure) {
-    own.until = isRefusal(failure) ? 0 : serverNow() + settling
+    own.until = isRefusal(failure) && !isRefusedByCode(failure) ? 0 : serverNow() + settling
     if (!(await stands(own))) throw failure
     own.until = 0
   }
