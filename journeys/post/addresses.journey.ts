@@ -68,6 +68,33 @@ test('add an address past every check, once although the reply is lost, and chan
   await expect(card(app, '五监区')).toBeHidden()
 })
 
+test('what was typed outlives a new start of the app, and a slow server saves it once', async ({
+  app,
+  page,
+  server,
+}) => {
+  await app.open(managePage)
+  await app.tap('＋添加收件地址')
+  await fillAddress(app, page, '青山监狱五监区')
+  await app.tap('保存')
+  await server.weatherOnce('hangingLate', 'addmail_address')
+  const request = page.waitForRequest(/tmEmailAddress.save/i)
+  await app.answer('确定')
+  await request
+  await page.reload()
+  await app.pass(22)
+  await app.answer('我知道了')
+  await expect(app.top.getByPlaceholder(detail)).toHaveValue('青山监狱五监区')
+  await app.tap('保存')
+  await app.answer('确定')
+  await app.answer('先不提交')
+  await app.pass(30)
+  await app.tap('保存')
+  await app.answer('确定')
+  await app.isAt(managePage)
+  expect(await bookOf(server, '青山监狱五监区')).toHaveLength(1)
+})
+
 test('a double tap chooses no place below the one that was meant', async ({ app, page }) => {
   await app.open('pages/e_mailbox/add_address')
   await app.tapRow('收件地址')
@@ -194,6 +221,31 @@ test('a placed order goes to the address that was chosen last, and nobody spends
   await says(page, '该订单已不能修改地址')
   await app.isAt(pickPage)
 })
+
+for (const [what, last, modifyCount] of [
+  ['is not sent twice', '208信箱', 1],
+  ['replaces no newer one', '三监区', 2],
+] as const)
+  test(`an order's new address that a code has refused, and that is written later, ${what}`, async ({
+    app,
+    page,
+    server,
+  }) => {
+    const newest = async () => (await server.look('postOrders'))[0]
+    await app.open(pickPage, { orderId: (await newest()).id })
+    await card(app, '208信箱').getByText('李明').click()
+    await server.weatherOnce('deniedLate', 'changeOrderAddressUpdateAddr')
+    await app.tap('确认')
+    await says(page, '系统繁忙')
+    await card(app, last).getByText('李明').click()
+    await app.tap('确认')
+    await app.pass(20)
+    await app.isAt('pages/index/home')
+    expect(await newest()).toMatchObject({
+      modifyCount,
+      address: { inDetAddress: expect.stringContaining(last) },
+    })
+  })
 
 test('a placed order goes to a corrected address once that is confirmed, and nobody leaves before by mistake', async ({
   app,

@@ -13,6 +13,7 @@ export const savedAddress = storedChoice<SentAddress>('savedAddress')
 /** Sent once, since each sending without an `id` makes another entry. */
 export const sentAddress = sendOnce<SentAddress, SentAddress>({
   name: 'sentAddress',
+  mayBeRepeated: true,
 
   async send(address) {
     await agreed(askServer(endpointTable.addmail_address, { ...address, inCode: '.' }))

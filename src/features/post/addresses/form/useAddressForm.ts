@@ -1,6 +1,6 @@
 import { computed, reactive, ref } from 'vue'
 import { showToast } from '@/core/notices'
-import { handBack, onLoad } from '@/core/pages'
+import { handBack, onLoad, useSnapshot } from '@/core/pages'
 import { askResult, endpointTable } from '@/core/server'
 import { useAction, useRecord } from '@/core/use'
 import { ask, complain, useLeaving, useSending } from '@/ui'
@@ -12,7 +12,7 @@ import { type SentAddress, savedAddress, sentAddress } from './sentAddress'
 /** One entry of the address book: a new one, or with an `id` in the query the one that is changed. */
 export function useAddressForm() {
   const id = ref<string>()
-  const texts = reactive(noTexts())
+  const texts = reactive(useSnapshot(noTexts))
   const isFilled = computed(() => textNames.every((name) => texts[name].trim()))
 
   const loaded = useRecord(async (): Promise<Pick<MailAddress, 'isDefault'>> => {
@@ -22,7 +22,8 @@ export function useAddressForm() {
       { id: id.value },
       { method: 'GET' },
     )
-    for (const name of textNames) texts[name] = kept[name] ?? ''
+    // After a reload people's own texts are there.
+    if (!textNames.some((name) => texts[name])) for (const name of textNames) texts[name] = kept[name] ?? ''
     return kept
   })
   onLoad((query) => {
