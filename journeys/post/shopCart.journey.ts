@@ -1,5 +1,6 @@
 import type { Locator } from '@playwright/test'
 import { expect, minute, test } from '../support'
+import type { App } from '../support/app'
 import type { Server } from '../support/server'
 import { choosePayment, letterMoney, payButton, pricedOrders } from './checkoutSteps'
 import { inLetters } from './letterSteps'
@@ -99,6 +100,14 @@ test('another price is told of before goods are ordered, and so is what is not s
   expect(await letterMoney(server)).toBe(8.8)
 })
 
+/** With goods that cost 6.00 after the coupon. */
+async function arrive(app: App, server: Server) {
+  await fillCart(server, { [stamps]: 1 })
+  await openShop(app)
+  await app.tap('去结算')
+  await expect(payButton(app)).toHaveText('立即支付 ￥6.00')
+}
+
 for (const isReloaded of [false, true])
   test(`goods whose order was not answered are ordered once${isReloaded ? ', also after a reload' : ''}`, async ({
     app,
@@ -106,10 +115,7 @@ for (const isReloaded of [false, true])
     server,
   }) => {
     const before = await count(server)
-    await fillCart(server, { [stamps]: 1 })
-    await openShop(app)
-    await app.tap('去结算')
-    await expect(payButton(app)).toHaveText('立即支付 ￥6.00')
+    await arrive(app, server)
     await server.weatherOnce('replyHanging', 'addShopOrder')
     await payButton(app).click()
     await expect.poll(() => count(server)).toBe(before + 1)
@@ -138,10 +144,7 @@ test('people who choose other goods after a refusal hear that the first were ord
   page,
   server,
 }) => {
-  await fillCart(server, { [stamps]: 1 })
-  await openShop(app)
-  await app.tap('去结算')
-  await expect(payButton(app)).toHaveText('立即支付 ￥6.00')
+  await arrive(app, server)
   await server.weatherOnce('deniedLate', 'addShopOrder')
   await payButton(app).click()
   await expect(page.getByText('系统繁忙')).toBeAttached()
@@ -162,10 +165,7 @@ test('what another phone has ordered meanwhile is not paid for in place of goods
   app,
   server,
 }) => {
-  await fillCart(server, { [stamps]: 1 })
-  await openShop(app)
-  await app.tap('去结算')
-  await expect(payButton(app)).toHaveText('立即支付 ￥6.00')
+  await arrive(app, server)
   await app.isAnswered()
   await server.weatherOnce('lost', 'addShopOrder')
   await payButton(app).click()
