@@ -63,3 +63,9 @@ export async function chargesOfSent(server: Server) {
     return type === '1' && order ? [`${order.amount} ${order.state}`] : []
   })
 }
+
+/** The list of messages from now on: so a service may answer that is down, or that has none. */
+export const refuseMessages = (page: Page) =>
+  page.route('**/familyMessage/pageQuery', (route) =>
+    route.fulfill({ json: { code: 500, message: '暂无数据' } }),
+  )

@@ -2,7 +2,14 @@ import { purses } from '../money/moneySteps'
 import { inSheet } from '../money/paymentSteps'
 import { expect, minute, test } from '../support'
 import type { App } from '../support/app'
-import { addPhotos, chargesOfSent, choosePeople, messagePages, writeMessage } from './messageSteps'
+import {
+  addPhotos,
+  chargesOfSent,
+  choosePeople,
+  messagePages,
+  refuseMessages,
+  writeMessage,
+} from './messageSteps'
 
 test.use({ signedInAs: '王秀兰' })
 
@@ -181,6 +188,24 @@ test('a letter whose order has expired before anybody heard of it is still there
   await app.tap('立即支付')
   await app.isAt(messagePages.paid)
   expect((await chargesOfSent(server)).slice(0, -earlier)).toEqual(['3 paid', '3 closed'])
+})
+
+test('a letter is sent and paid while the list of messages is refused, also after a try that got lost', async ({
+  app,
+  page,
+  server,
+}) => {
+  await writeMessage(app)
+  await app.tap('发送')
+  await app.isAnswered()
+  await refuseMessages(page)
+  await server.weatherOnce('lost', 'send_essage')
+  await app.tap('立即支付')
+  await expect(page.getByText('刚才的提交还在处理')).toBeAttached()
+  await app.pass(21)
+  await app.tap('立即支付')
+  await app.isAt(messagePages.paid)
+  expect((await chargesOfSent(server)).slice(0, -earlier)).toEqual(['3 paid'])
 })
 
 /** As if the phone had lost a part of it. */

@@ -120,6 +120,15 @@ it.each<[string, Parameters<typeof send.mockImplementation>[0], () => Promise<Ti
   expect(await ended(repeated)).toMatchObject({ is: 'made', sent: { day: 'Friday' } })
 })
 
+it('has people decide once a request cannot arrive any more and its list is still refused', async () => {
+  send.mockRejectedValueOnce(broken)
+  find.mockRejectedValue(byCode)
+  const sending = start()
+  expect(await ended(sending.submit({ day: 'Monday' }), 15)).toMatchObject({ is: 'unclear' })
+  expect(await ended(sending.findOut(), 15)).toMatchObject({ is: 'unclear' })
+  expect(await ended(sending.findOut())).toMatchObject({ is: 'untold' })
+})
+
 /** It has been sent by a run that has ended, whose server carries it out so much later. */
 function restartOn(seconds: number) {
   send.mockImplementationOnce(({ day }) => {

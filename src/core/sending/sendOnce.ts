@@ -227,7 +227,8 @@ export function sendOnce<Wish extends object, Made, Noted extends object = objec
       if (found !== undefined) return made(note, sent, found)
     } catch (failure) {
       if (!note.isOwn()) return undefined
-      const isUntold = failure === cannotTell || (mayBeRepeated && isRefusal(failure))
+      const isUntold =
+        failure === cannotTell || (isRefusal(failure) && (mayBeRepeated || serverNow() >= endOf(sent)))
       return isUntold && !isOnItsWay ? untold(note, sent) : { is: 'unclear', failure }
     }
     if (!note.isOwn()) return undefined
