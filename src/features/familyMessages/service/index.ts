@@ -30,6 +30,7 @@ export {
   forgetDraft,
   goesAtOnce,
   type HeldMessage,
+  halfWritten,
   heldMessage,
   keptReplies,
   type MessageWish,

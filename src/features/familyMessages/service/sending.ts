@@ -124,6 +124,9 @@ export type HeldMessage = MessageWish & { messageId?: string }
 export const heldMessage = (name: 'accordTimePay' | 'accordTimePayVideo' = 'accordTimePay') =>
   keptForFamily<HeldMessage>(name)
 
+/** A letter to one prison is not for another; it waits until people write to that one again. */
+export const halfWritten = (syoufk = '') => draftForFamily<string>(`halfWrittenLetter-${syoufk}`)
+
 /** Replies that are being written, each under the name that its page gives to whom it answers. */
 export const keptReplies = () => draftForFamily<Partial<Record<string, MessageDraft>>>('familyMessageReplies')
 
@@ -135,13 +138,16 @@ function forgetReply({ perinfoCode, content }: MessageWish) {
   kept.write(Object.fromEntries(others))
 }
 
-/** A message is on the server: what it was made from goes. A half-written letter stays when photos were sent. */
+/**
+ * A message is on the server: what it was made from goes. A half-written letter stays when photos were sent, and so does
+ * what has been addressed to somebody else since.
+ */
 export function forgetDraft(sent: MessageWish) {
-  const { messageMode, content, photos = [], video, perinfoCode } = sent
+  const { messageMode, syoufk, perinfoCode, content, photos = [], video } = sent
   if (messageMode === 1) forgetReply(sent)
+  if (halfWritten(syoufk).read() === content) halfWritten(syoufk).remove()
   const draft = store.remarks_history
-  // Somebody else inside is to get the same now.
-  if (draft.gCode !== perinfoCode) return
+  if (draft.syoufk !== syoufk || draft.gCode !== perinfoCode) return
   if (video && draft.video === video) Object.assign(draft, { video: '', duration: '' })
   if (messageMode === 1 && draft.content === content) store.clear_remarks_history('letter')
   if (photos.length) draft.photos = draft.photos?.filter((id) => !photos.includes(id))

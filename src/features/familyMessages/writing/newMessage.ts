@@ -1,10 +1,7 @@
 import { computed } from 'vue'
-import { draftForFamily, store } from '@/core/store'
-import { knownUnit } from '../service'
+import { store } from '@/core/store'
+import { halfWritten, knownUnit } from '../service'
 import type { Manuscript } from './manuscript'
-
-/** A letter to one prison is not for another; it waits until people write to that one again. */
-const halfWritten = (syoufk = '') => draftForFamily<string>(`halfWrittenLetter-${syoufk}`)
 
 function openDraftFor(syoufk?: string) {
   const { syoufk: before, content } = store.remarks_history
