@@ -77,6 +77,30 @@ test('a plan that was only refused by a code is not paid by Alipay beside the ba
   expect(await bought(server)).toEqual([12])
 })
 
+test('a plan that was refused and bought all the same is not taken for another month of it', async ({
+  app,
+  page,
+  server,
+}) => {
+  await app.open(messagePages.home, { url: '3-0' })
+  await server.weatherOnce('deniedLate', 'open_family_message')
+  await app.tap('立即支付')
+  await app.answer('立即支付')
+  await expect(page.getByText('系统繁忙')).toBeAttached()
+  await app.pass(20)
+  await app.tap('立即支付')
+  await expect(page.getByText('家书服务的有效期刚刚有变化')).toBeVisible()
+  await app.answer('我知道了')
+  await app.tap('立即支付')
+  await app.answer('立即支付')
+  await expect(page.getByText('这次的支付还没有提交')).toBeVisible()
+  await app.answer('我知道了')
+  expect(await bought(server)).toEqual([12])
+  await app.tap('立即支付')
+  await app.answer('立即支付')
+  await expect.poll(() => bought(server)).toEqual([12, 12])
+})
+
 test('a plan is open for people who have left before its payment was known', async ({
   app,
   page,

@@ -14,6 +14,13 @@ export interface PlanWish extends Pick<Plan, 'chargeId' | 'chargeName' | 'charge
   chargeMode: 1 | 2
 }
 
+/** With it another month of the same plan is another wish. */
+export interface SeenPlan {
+  wish: PlanWish
+  /** Until when the family has bought already. */
+  end?: string
+}
+
 const appModes: number[] = [1, 2, 3]
 
 async function findBought({ at, wish }: { at: number; wish: PlanWish }) {
@@ -35,7 +42,7 @@ let refusedAt = -settling
 export const mayBalancePay = () => Date.now() - refusedAt < settling
 
 /** The balance pays with the order itself, which therefore must not be sent twice. */
-export const plansFromBalance = sendOnce<{ wish: PlanWish }, { tradeNo?: string }>({
+export const plansFromBalance = sendOnce<SeenPlan, { tradeNo?: string }>({
   name: 'planFromBalance',
   async send({ wish: { chargeId } }) {
     const wish = { payMode: payModes.balance, chargeId }

@@ -6,20 +6,14 @@ import { useAction } from '@/core/use'
 import { isSame, type PayMethod, tellEarlierPaid, usePayment } from '@/features/money/payment'
 import { inform, useSending } from '@/ui'
 import { knownUnit, messageKinds, renewTerms } from '../../service'
-import { mayBalancePay, type PlanWish, planOrders, plansFromBalance } from './planPayments'
+import { mayBalancePay, type PlanWish, planOrders, plansFromBalance, type SeenPlan } from './planPayments'
 import type { usePlans } from './usePlans'
-
-interface Seen {
-  wish: PlanWish
-  /** Until when the family has bought already. */
-  end?: string
-}
 
 /** Buys the chosen plan. */
 export function usePlanPurchase({ offer, kind, chosen }: ReturnType<typeof usePlans>) {
   const method = ref<PayMethod>('balance')
   /** What the balance is about to pay. */
-  const toConfirm = shallowRef<Seen>()
+  const toConfirm = shallowRef<SeenPlan>()
   /** What a payment app may have paid, while the server knows nothing of it. */
   const awaited = shallowRef<PlanWish>()
 
@@ -60,7 +54,7 @@ export function usePlanPurchase({ offer, kind, chosen }: ReturnType<typeof usePl
   })
 
   /** What has changed since people saw it, perhaps on another phone, is told before anything is paid. */
-  async function isAsSeen({ wish, end }: Seen) {
+  async function isAsSeen({ wish, end }: SeenPlan) {
     const before = offer.record.value
     await whileLoading(() => offer.load())
     const now = offer.record.value
@@ -95,7 +89,7 @@ export function usePlanPurchase({ offer, kind, chosen }: ReturnType<typeof usePl
   const { run: confirm, busy: isConfirming } = useAction(async () => {
     const seen = toConfirm.value
     toConfirm.value = undefined
-    if (seen && (await isAsSeen(seen))) await fromBalance.submit({ wish: seen.wish })
+    if (seen && (await isAsSeen(seen))) await fromBalance.submit(seen)
   })
 
   return {
