@@ -1,8 +1,9 @@
+import { inSheet } from '../money/paymentSteps'
 import { expect, test } from '../support'
 import type { App } from '../support/app'
 import type { Server } from '../support/server'
 import { fillOpening } from '../visits/callSteps'
-import { addPhotos, choosePeople, messagePages } from './messageSteps'
+import { addPhotos, chargesOfSent, choosePeople, messagePages, refuseMessages } from './messageSteps'
 
 const { home, letter, photos, reply } = messagePages
 
@@ -88,6 +89,56 @@ test.describe('at a unit that takes nothing', () => {
     await expect(app.top.getByText('上传照片（0/9）')).toBeVisible()
     await app.open(letter)
     await expect(textOf(app)).toHaveValue('写到一半')
+  })
+
+  for (const [title, seconds, text, news, arrived, draft] of [
+    ['at once', 1, '平安', '之前没有成功的给陈亮的家书“平安”后来也发送了', ['平安', '平安'], ''],
+    ['with new words later', 20, '下雪了', '给陈亮的家书“平安”已发送成功', ['平安'], '下雪了'],
+  ] as const)
+    test(`people hear of a letter that was refused and went all the same when they send again ${title}`, async ({
+      app,
+      page,
+      server,
+    }) => {
+      const before = (await sent(server)).length
+      await app.open(letter)
+      await choosePeople(app)
+      await textOf(app).fill('平安')
+      await server.weatherOnce('deniedLate', 'send_essage')
+      await app.tap('发送')
+      await expect(page.getByText('系统繁忙')).toBeAttached()
+      await app.pass(seconds)
+      await textOf(app).fill(text)
+      await app.tap('发送')
+      await app.pass(20)
+      await expect(page.getByRole('dialog')).toContainText(news)
+      await app.answer('我知道了')
+      expect((await sent(server, before)).map(({ content }) => content)).toEqual(arrived)
+      await app.open(letter)
+      await expect(textOf(app)).toHaveValue(draft)
+    })
+
+  test('a letter without an answer can be sent again while the list of messages is refused', async ({
+    app,
+    page,
+    server,
+  }) => {
+    const before = (await sent(server)).length
+    await app.open(letter)
+    await choosePeople(app)
+    await textOf(app).fill('平安')
+    await refuseMessages(page)
+    await server.weatherOnce('lost', 'send_essage')
+    await app.tap('发送')
+    await expect(app.top.getByText('还不能确定家信发送是否成功')).toBeVisible()
+    await app.pass(21)
+    await app.tap('查询结果')
+    await expect(page.getByRole('dialog')).toContainText('请查看已发送的家信，不要重复发送')
+    await app.answer('我知道了')
+    await app.tap('发送')
+    await app.answer('再次提交')
+    await expect(page.getByText('发送成功')).toBeAttached()
+    expect(await sent(server, before)).toHaveLength(1)
   })
 })
 
@@ -204,6 +255,27 @@ test.describe('where each letter is paid', () => {
 
 test.describe('with two sons in one prison', () => {
   test.use({ signedInAs: '孙玉珍' })
+
+  test('people hear not to pay a letter that was refused and arrived beside the one that they have paid', async ({
+    app,
+    page,
+    server,
+  }) => {
+    await app.open(letter)
+    await choosePeople(app)
+    await textOf(app).fill('平安')
+    await app.tap('发送')
+    await app.top.getByRole('radio', { name: '支付宝' }).click()
+    await server.weatherOnce('deniedLate', 'send_essage')
+    await app.tap('立即支付')
+    await expect(page.getByText('系统繁忙')).toBeAttached()
+    await app.tap('立即支付')
+    await inSheet(page, '支付宝', '支付')
+    await app.isAt(messagePages.paid)
+    await app.pass(20)
+    await expect(page.getByRole('dialog')).toContainText('如果已经重新发送，就不用再付款')
+    expect((await chargesOfSent(server)).slice(0, 2)).toEqual(['5 unpaid', '5 paid'])
+  })
 
   test('a reply is proposed to the one who has written, and a letter to the one it was begun for', async ({
     app,

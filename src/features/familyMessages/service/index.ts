@@ -35,6 +35,7 @@ export {
   keptReplies,
   type MessageWish,
   messageSending,
+  nameOfWish,
   readMessage,
   readUnpaid,
   sendMessage,

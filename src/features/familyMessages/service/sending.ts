@@ -6,7 +6,7 @@ import { asBase64 } from '@/platform/base64'
 import { dropFile, keptFile } from '@/platform/keptFiles'
 import { compressImage } from '@/platform/photos'
 import type { DefaultUnit } from './defaultUnit'
-import type { MessageKind } from './kinds'
+import { type MessageKind, messageKindOf } from './kinds'
 import { type FamilyMessage, isClosed, isPayable, messageFrom } from './message'
 import { priceOf } from './terms'
 
@@ -27,6 +27,12 @@ export interface MessageWish {
   /** The address of the uploaded video. */
   video?: string
   duration?: string
+}
+
+/** Tells apart what has been written to the same person. */
+export function nameOfWish({ messageMode, perinfoName, content = '' }: MessageWish) {
+  const beginning = content.length > 10 ? `${content.slice(0, 10)}…` : content
+  return `给${perinfoName}的${messageKindOf(messageMode)?.word}${beginning && `“${beginning}”`}`
 }
 
 /** What a checkout adds. */

@@ -1,14 +1,14 @@
 import { showToast } from '@/core/notices'
 import { goBack, openPage, useGoOn } from '@/core/pages'
-import { useSending } from '@/ui'
+import { inform, useSending } from '@/ui'
 import {
   type DefaultUnit,
   goesAtOnce,
   heldMessage,
   type MessageKind,
   type MessageWish,
-  messageKindOf,
   messageSending,
+  nameOfWish,
   openMessageHome,
 } from '../service'
 
@@ -17,14 +17,16 @@ export function useHandIn(kind: MessageKind) {
   const goOn = useGoOn()
 
   const sending = useSending(messageSending, {
-    what: '家信发送',
+    what: '发送',
     check: '查看已发送的家信',
     otherwise: '发送失败',
-    describe: (_, { wish }) => `给${wish.perinfoName}的${messageKindOf(wish.messageMode)?.word}已发送成功`,
+    name: ({ wish }) => nameOfWish(wish),
+    describe: (_, { wish }) => `${nameOfWish(wish)}已发送成功`,
     onMade(_, { isPaidEach }) {
       showToast('发送成功')
       return isPaidEach ? openMessageHome() : goBack()
     },
+    onExtra: (_, { wish }) => inform(`之前没有成功的${nameOfWish(wish)}后来也发送了，不用再发。`),
   })
 
   function handIn(unit: DefaultUnit, wish: MessageWish, isReply: boolean) {
