@@ -58,7 +58,7 @@ test('a purchase whose answer is lost is found, and made once', async ({ app, se
   expect(await bought(server)).toEqual([12])
 })
 
-test('a plan that was only refused by a code is not paid by Alipay beside the balance', async ({
+test('a plan that was only refused by a code is paid by nothing else beside the balance', async ({
   app,
   page,
   server,
@@ -68,10 +68,13 @@ test('a plan that was only refused by a code is not paid by Alipay beside the ba
   await app.tap('立即支付')
   await app.answer('立即支付')
   await expect(page.getByText('系统繁忙')).toBeVisible()
-  await app.top.getByText('支付宝').click()
-  await app.tap('立即支付')
-  await expect(page.getByText('刚才的付款还在处理')).toBeVisible()
-  await app.pass(21)
+  for (const method of ['支付宝', '余额（推荐）']) {
+    await app.top.getByText(method).click()
+    await app.tap('立即支付')
+    await expect(page.getByText('刚才的付款还在处理')).toBeVisible()
+    await app.pass(4)
+  }
+  await app.pass(15)
   await app.tap('立即支付')
   await expect(page.getByRole('dialog')).toContainText('家书服务的有效期刚刚有变化')
   expect(await bought(server)).toEqual([12])
@@ -87,7 +90,7 @@ test('a plan that was refused and bought all the same is not taken for another m
   await app.tap('立即支付')
   await app.answer('立即支付')
   await expect(page.getByText('系统繁忙')).toBeAttached()
-  await app.pass(20)
+  await app.pass(21)
   await app.tap('立即支付')
   await expect(page.getByText('家书服务的有效期刚刚有变化')).toBeVisible()
   await app.answer('我知道了')

@@ -77,10 +77,8 @@ export function usePlanPurchase({ offer, kind, chosen }: ReturnType<typeof usePl
     if (!wish) return showToast('请选择套餐')
     const seen = { wish, end: offer.record.value?.ends[kind.value] }
     if (!(await isAsSeen(seen))) return
-    if (method.value !== 'balance') {
-      if (mayBalancePay()) return showToast('刚才的付款还在处理，请过一会儿再试')
-      return payment.pay(wish, method.value)
-    }
+    if (mayBalancePay()) return showToast('刚才的付款还在处理，请过一会儿再试')
+    if (method.value !== 'balance') return payment.pay(wish, method.value)
     if (payment.held()?.isInFlight) return payment.askAgain()
     if ((offer.record.value?.balance ?? 0) < Number(wish.chargeValue)) return showToast('余额不足')
     toConfirm.value = seen
