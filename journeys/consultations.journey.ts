@@ -198,6 +198,22 @@ test('a question that a code has refused and that is asked later is not asked ag
   expect(await asked(server)).toHaveLength(1)
 })
 
+test('a question that a code has refused is told when it is asked beside the one that was sent again', async ({
+  app,
+  page,
+  server,
+}) => {
+  await writeQuestion(app)
+  await server.weatherOnce('deniedLate', 'email_states')
+  await app.tap('提交')
+  await expect(page.getByText('系统繁忙')).toBeVisible()
+  await app.tap('提交')
+  await app.isAt('pages/jailemail/consult_suc')
+  await app.pass(20)
+  await expect(page.getByText('之前没有成功的咨询后来也成功了，多了一次。请查看咨询记录。')).toBeVisible()
+  expect(await asked(server)).toHaveLength(2)
+})
+
 test('a lost question is still there to be sent again, also after the app was closed', async ({
   app,
   page,

@@ -99,3 +99,37 @@ test('a lost transfer that arrives after all is not taken for the next one', asy
   await app.answer('确定')
   await expect(page.getByText('这次的转账还没有提交')).toBeVisible()
 })
+
+test('a transfer that a code has refused is told when it is made beside the next one', async ({
+  app,
+  page,
+  server,
+}) => {
+  await app.open('pages/myProperty/transfer')
+  await server.weatherOnce('deniedLate', 'balanceTransfer')
+  await transfer(app, '5')
+  await expect(page.getByText('系统繁忙')).toBeVisible()
+  await app.answer('确定')
+  await expect(page.getByText('转账成功')).toBeVisible()
+  await app.pass(20)
+  await expect(page.getByText('之前没有成功的转账后来也成功了，多了一次。请核对各账户的余额。')).toBeVisible()
+})
+
+test('a transfer is not called lost when another phone pays from the account that it went to', async ({
+  app,
+  page,
+  server,
+}) => {
+  await app.open('pages/myProperty/transfer')
+  await server.weatherOnce('late', 'balanceTransfer')
+  await transfer(app, '5')
+  await expect(page.getByText('正在确认转账结果')).toBeVisible()
+  const spent = { outAccount: 'LETTER', intoAccount: 'VOICE', balance: '3' }
+  await server.askElsewhere('family-1', 'tamsel-general/app/userWallet/balanceTransfer', spent)
+  await app.pass(22)
+  await expect(page.getByText('转账可能已经提交成功。请核对各账户的余额')).toBeVisible()
+  await app.answer('我知道了')
+  await app.answer('确定')
+  await app.answer('先不提交')
+  expect(await purses(server, 'family-1')).toMatchObject({ video: 45 })
+})

@@ -20,3 +20,6 @@ export const mayRepeat = ({ what, name = '上次', check = '向单位核实' }: 
     cancelLabel: '先不提交',
     successLabel: '再次提交',
   })
+
+export const extraNews = ({ what, check }: Record<'what' | 'check', string>) =>
+  `之前没有成功的${what}后来也成功了，多了一次。请${check}。`

@@ -5,7 +5,7 @@ import type { SendingOutcome, SendOnce, Sent } from '@/core/sending'
 import { type Failure, messageOf } from '@/core/server'
 import { useAction } from '@/core/use'
 import { announce, inform } from '../dialog/announce'
-import { mayRepeat, untoldNews } from './untold'
+import { extraNews, mayRepeat, untoldNews } from './untold'
 
 /** How a page speaks of what it sends, and what it does afterwards. */
 export interface SendingManner<Wish, Made> {
@@ -36,7 +36,7 @@ export interface SendingManner<Wish, Made> {
   onLost?(): unknown
   /** On the page: nothing is open any more, and people can go on. What it shows may be out of date. */
   onNotMade?(): unknown
-  /** Anywhere: a sending that was taken for lost has been carried out as well. */
+  /** Anywhere, in place of the usual words: a sending that was taken for lost has been carried out as well. */
   onExtra?(extra: Made, sent: Sent<Wish>): unknown
 }
 
@@ -111,7 +111,8 @@ export function useSending<Wish extends object, Made>(
   }
 
   function tellMade({ made, sent, wasAnswered, isNews, extra }: Outcome & { is: 'made' }, attempt: Attempt) {
-    void extra.then((one) => one && manner.onExtra?.(one.made, one.sent))
+    const { onExtra = () => inform(extraNews(manner)) } = manner
+    void extra.then((one) => one && onExtra(one.made, one.sent))
     const news = manner.describe(made, sent)
     async function announceNews(msg: string) {
       if (!manner.show) return inform(msg)

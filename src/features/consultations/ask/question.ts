@@ -78,6 +78,8 @@ export const questions = sendOnce<ReturnType<typeof questionToSend>, string>({
       )
       .map(({ id }) => id),
 
+  idOf: (id) => id,
+
   forget(sent) {
     // The unit that is offered first need not be chosen.
     const toSend = ({ syoufk, ...entries }: QuestionEntries) =>

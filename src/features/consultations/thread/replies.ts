@@ -48,5 +48,7 @@ export const followUps = sendOnce<ReturnType<typeof followUpToSend>, Reply>({
       (reply) => isOfFamily(reply) && reply.content === sent.content && isSince(sent, reply.createTm),
     ),
 
+  idOf: ({ createTm }) => createTm || undefined,
+
   forget: (sent) => forgetSent(followUpDraft(sent.letterId), followUpToSend, sent),
 })

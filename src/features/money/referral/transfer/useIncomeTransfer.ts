@@ -7,13 +7,13 @@ import { useRecord } from '@/core/use'
 import { complain, useSending } from '@/ui'
 import { getMyPartner, settlements } from '../income/income'
 
-const incomeTransfers = sendOnce<{ amount: number }, number>({
+const incomeTransfers = sendOnce<{ amount: number }, { time?: string }>({
   name: 'sentIncomeTransfer',
   mayRecur: true,
 
   async send({ amount }) {
     await askResult(endpointTable.referralTransfer, { type: 1, amount })
-    return amount
+    return {}
   },
 
   find: async (sent) =>
@@ -21,7 +21,9 @@ const incomeTransfers = sendOnce<{ amount: number }, number>({
       .filter(
         ({ type, amount, cretime }) => type === 2 && Number(amount) === sent.amount && isSince(sent, cretime),
       )
-      .map(() => sent.amount),
+      .map(({ cretime }) => ({ time: cretime })),
+
+  idOf: ({ time }) => time,
 })
 
 /** Nothing while transfers are under maintenance. */
@@ -49,7 +51,8 @@ export function useIncomeTransfer() {
     check: '核对账户余额',
     otherwise: '网络连接失败',
     describe: (_, { amount }) => `${numFilter(amount)}元收益已转入余额`,
-    onMade: (money) => replacePage('pages/myProperty/distribution/success', vouched({ money })),
+    onMade: (_, { amount }) =>
+      replacePage('pages/myProperty/distribution/success', vouched({ money: amount })),
     onNotMade: () => terms.load(),
   })
 

@@ -1,4 +1,4 @@
-import { addMoney, isAmount, subtractMoney } from '@/core/format'
+import { fenOf, isAmount } from '@/core/format'
 import { cannotTell, sendOnce } from '@/core/sending'
 import { askResult, endpointTable } from '@/core/server'
 import type { Problem } from '@/ui'
@@ -18,30 +18,34 @@ export const transferProblems = (into: SubAccount | '', amount: string, outBalan
   [Number(amount) > outBalance, '转入金额不能大于转出账户余额'],
 ]
 
-interface Transfer {
+export interface Transfer {
   outAccount: SubAccount
   intoAccount: SubAccount
   /** The amount, as typed. */
   balance: string
 }
 
-/** The server keeps no record of a transfer that could be asked for: only the two balances tell of it. */
-export const accountTransfers = sendOnce<Transfer, true, { before: SubBalances }>({
+/** The server keeps no record of a transfer that could be asked for: only the two balances tell of it, and how often. */
+export const accountTransfers = sendOnce<Transfer, { id?: string }, { before: SubBalances }>({
   name: 'sentAccountTransfer',
   noteBefore: async () => ({ before: await walletBalances() }),
 
   async send({ outAccount, intoAccount, balance }) {
     await askResult(endpointTable.balanceTransfer, { outAccount, intoAccount, balance })
-    return true
+    return {}
   },
 
   async find({ outAccount, intoAccount, balance, before }) {
     const now = await walletBalances()
+    const grown = (account: SubAccount) => fenOf(balanceOf(now, account)) - fenOf(balanceOf(before, account))
     // Not to the cent: a call may have been charged meanwhile, or a top-up have come.
-    const hasLeft = balanceOf(now, outAccount) <= subtractMoney(balanceOf(before, outAccount), balance)
-    const hasArrived = balanceOf(now, intoAccount) >= addMoney(balanceOf(before, intoAccount), balance)
+    const timesLeft = Math.floor(-grown(outAccount) / fenOf(balance))
+    const timesArrived = Math.floor(grown(intoAccount) / fenOf(balance))
     // Another phone may have paid from either account.
-    if (hasLeft && !hasArrived) throw cannotTell
-    return hasLeft ? [true] : []
+    if (timesLeft > 0 && timesArrived <= 0) throw cannotTell
+    const times = Math.max(0, Math.min(timesLeft, timesArrived))
+    return Array.from({ length: times }, (_, nth) => ({ id: [outAccount, intoAccount, balance, nth].join() }))
   },
+
+  idOf: ({ id }) => id,
 })
