@@ -77,9 +77,10 @@ test('relatives visit in person: a companion is exchanged, the reply gets lost, 
   await expect(app.top.getByAltText('证明资料')).toHaveCount(6)
 })
 
-test('of more bookings than a page holds, the cancelled one is gone from those that wait', async ({
+test('of more bookings than a page holds, the cancelled one is gone from those that wait, also while the list is down', async ({
   app,
   page,
+  server,
 }) => {
   await app.open(visit('loaction_home'))
   await app.tapRow('会见预约记录')
@@ -89,8 +90,11 @@ test('of more bookings than a page holds, the cancelled one is gone from those t
   await expect(rows).toHaveCount(12)
   const time = (await rows.first().getByText('预约时间').innerText()).slice(5)
   await rows.first().getByRole('button', { name: '取消预约' }).click()
+  await server.weatherOnce('denying', 'reqAiphoneMyappointment')
   await app.answer('确认')
   await expect(page.getByText('取消预约成功')).toBeVisible()
+  await shows(app, '加载失败，点击重试')
+  expect(await page.getByText('系统维护中').count()).toBe(0)
   await expect(app.top.getByText(time)).toBeHidden()
 
   await app.top.getByRole('tab', { name: '已取消' }).click()

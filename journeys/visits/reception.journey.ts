@@ -76,9 +76,14 @@ test('a family asks for a talk with the head of a ward, finds it among its recor
   await expect(rows).toHaveCount(seeded + 1)
   await rows.first().getByRole('button').click()
   await app.tap('取消预约')
+  // A look that fails just then would cover the news.
+  await app.isAnswered()
+  looks.length = 0
   await app.answer('确认')
   await app.isAt('pages/reception/dataRecord')
   await expect(rows.first()).toContainText('已取消')
+  await app.isAnswered()
+  expect(looks).toEqual([])
   await expect(rows).toHaveCount(seeded + 1)
   expect(await madeOf(server)).toMatchObject([{ status: '4' }])
 })

@@ -10,6 +10,8 @@ export interface ToastOptions {
   position?: 'top' | 'center' | 'bottom'
   /** Swallows taps while the toast is shown. */
   mask?: boolean
+  /** Left out while another one is being read. */
+  givesWay?: boolean
 }
 
 let toast: ToastWrapperInstance | undefined
@@ -27,7 +29,9 @@ export function keepToastsOff(isDialogOpen: () => boolean) {
 }
 
 /** One short text at a time; a newer one takes the place of an older one. Taps pass through it. */
-export function showToast(text: string, { icon, duration, position, mask = false }: ToastOptions = {}) {
+export function showToast(text: string, options: ToastOptions = {}) {
+  const { icon, duration, position, mask = false, givesWay } = options
+  if (givesWay && toast) return
   toast = openToast({
     // Read out at once, where the kit would have a dialog without a name.
     ...{ role: 'alert', tabindex: -1 },

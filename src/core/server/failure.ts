@@ -1,4 +1,4 @@
-import { givenUp, showToast } from '@/core/notices'
+import { givenUp, showToast, type ToastOptions } from '@/core/notices'
 import { pageInSight } from '@/core/notices/waits'
 import type { Failure } from './types'
 
@@ -74,7 +74,7 @@ export const failingWith = <Result>(message: string, request: Promise<Result>) =
   onThisPage(request.catch(() => Promise.reject<Result>({ message } satisfies Failure)))
 
 /** Says why a request failed, on the page that asked; what people have left ends quietly. */
-export function tellFailure(failure: unknown, otherwise?: string) {
+export function tellFailure(failure: unknown, otherwise?: string, manner?: ToastOptions) {
   const page = askedOn.get(failure as object) ?? pageInSight()
-  if (failure !== givenUp && page === pageInSight()) showToast(messageOf(failure, otherwise))
+  if (failure !== givenUp && page === pageInSight()) showToast(messageOf(failure, otherwise), manner)
 }

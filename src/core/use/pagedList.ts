@@ -43,7 +43,8 @@ export async function allRows<Row>(fetchPage: (page: number) => Promise<ListPage
  * A list that grows page by page. `isData` (it is empty), `isLoading` and `isComplete` are what its footer shows.
  * `refresh` keeps the old rows until the new ones are there; `restart` is for a filter under which they would mislead,
  * and `renew` for people who come back: they find themselves where they were.
- * With `tell` a failure is also told in passing, in these words where the server has none.
+ * With `tell` a failure is also told in passing, in these words where the server has none; it covers no other news, such
+ * as that of a record which was just cancelled.
  */
 export function usePagedList<Row>(fetchPage: (page: number) => Promise<ListPage<Row>>, tell?: string | true) {
   const rows = ref([]) as Ref<Row[]>
@@ -82,7 +83,7 @@ export function usePagedList<Row>(fetchPage: (page: number) => Promise<ListPage<
       if (own !== newest) return
       console.warn(`Page ${page} of a list did not arrive`, failure)
       failed.value = true
-      if (tell) tellFailure(failure, tell === true ? undefined : tell)
+      if (tell) tellFailure(failure, tell === true ? undefined : tell, { givesWay: true })
     }
     isLoading.value = false
   }

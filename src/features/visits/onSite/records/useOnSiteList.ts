@@ -1,4 +1,5 @@
 import { ref } from 'vue'
+import { events } from '@/core/events'
 import { onShow, openPage } from '@/core/pages'
 import type { AppointmentRecord } from '@/core/server'
 import { useAction, usePagedList } from '@/core/use'
@@ -14,6 +15,10 @@ export function useOnSiteList(types: readonly OnSiteRequest['type'][]) {
     return findBookings(types, states, page)
   }, '网络连接失败，请稍后重试')
   onShow(list.renew)
+  // The list may not be loaded anew just then.
+  events.on('visitCancelled', (cancelled) => {
+    list.rows.value = list.rows.value.filter(({ id }) => id !== cancelled)
+  })
 
   function choose(name: string) {
     tab.value = name

@@ -1,8 +1,16 @@
+import { events } from '@/core/events'
 import { goBack, onLoad, useGoOn } from '@/core/pages'
 import { store } from '@/core/store'
 import { useAction, useRecord } from '@/core/use'
 import { ask, type ResultButton, useRecordChange } from '@/ui'
 import { cancelTalk, readTalk, type Talk } from '../talks'
+
+declare module '@/core/events' {
+  interface AppEvents {
+    /** The id of a talk that the family has cancelled. */
+    talkCancelled: string
+  }
+}
 
 export function useTalk() {
   const loaded = useRecord(async (id: string) => (id ? readTalk(id) : undefined), {
@@ -24,6 +32,7 @@ export function useTalk() {
       failed: '取消失败，请稍后重试',
       unclear: '没有收到回复，请稍后查看预约是否已取消',
     })
+    if (outcome === 'done') events.emit('talkCancelled', id)
     // Where the line is down, a second failure would only cover what has just been said.
     if (outcome !== 'unclear') await goOn(outcome === 'done' ? goBack : loaded.retry)
   })

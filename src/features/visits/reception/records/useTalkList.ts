@@ -1,4 +1,5 @@
 import { ref } from 'vue'
+import { events } from '@/core/events'
 import { onLoad, onShow } from '@/core/pages'
 import { tellFailure } from '@/core/server'
 import { store } from '@/core/store'
@@ -28,14 +29,18 @@ export function useTalkList() {
     return list.restart()
   }
 
+  function renewRow(id: string, status?: string) {
+    for (const row of list.rows.value) if (row.id === id) row.status = status ?? row.status
+    store.wardenReserveId = ''
+  }
+  events.on('talkCancelled', (id) => renewRow(id, '4'))
+
   /** People come back from a talk's page to the place in the list where they were; only its state may be another. */
   onShow(async () => {
     const id = store.wardenReserveId
     if (!id) return
     try {
-      const now = await readTalk(id)
-      for (const row of list.rows.value) if (row.id === now?.id) row.status = now.status
-      store.wardenReserveId = ''
+      renewRow(id, (await readTalk(id))?.status)
     } catch (failure) {
       tellFailure(failure, failed)
     }

@@ -18,7 +18,7 @@ export function useBookingList(kind: RecordKind) {
     try {
       return await kind.find(status.value, page)
     } catch (failure) {
-      if (own === newest && wasInSight) tellFailure(failure, '查询失败')
+      if (own === newest && wasInSight) tellFailure(failure, '查询失败', { givesWay: true })
       throw failure
     }
   })
