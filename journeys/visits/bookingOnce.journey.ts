@@ -277,6 +277,26 @@ test('a booking that a code has refused and that is carried out later is not sen
   expect(await madeOf(server)).toHaveLength(2)
 })
 
+test('one that a code has refused while the list is down, and that is made beside the next one, is offered to be cancelled', async ({
+  app,
+  page,
+  server,
+}) => {
+  await page.route(/myAppointment/, (route) => route.fulfill({ json: { code: 500, message: '系统维护中' } }))
+  await server.weatherOnce('deniedLate', booking)
+  const start = await submitBooking(app)
+  await expect(page.getByText('系统繁忙')).toBeVisible()
+  await app.isAnswered()
+  await page.unroute(/myAppointment/)
+  await submitBooking(app)
+  await app.isAt(at('success'))
+  await app.pass(20)
+  await expect(page.getByText(`之前没有成功的预约（李明 ${start}）后来也提交成功了`)).toBeVisible()
+  await answer(page, '取消这一条')
+  await expect(page.getByText('取消预约成功!')).toBeVisible()
+  expect(await madeOf(server)).toMatchObject([{ status: 'Q' }, { status: 'W' }])
+})
+
 test('a booking on a slow server holds the next one up for 20 s after a new start, and then people are asked', async ({
   app,
   page,

@@ -141,6 +141,26 @@ test('a talk that is refused before an answer has come leaves people where they 
   await app.isAt('pages/reception/subSuccess')
 })
 
+test('a talk that a code has refused while the list is down, and that is made beside the next one, is told', async ({
+  app,
+  page,
+  server,
+}) => {
+  const list = /tmWardenCallAppoint\/pageList/
+  await walkToTime(app)
+  await page.route(list, (route) => route.abort())
+  await app.tap('提交')
+  await server.weatherOnce('deniedLate', 'submit_warden_reservation')
+  await app.answer('确认提交')
+  await expect(page.getByText('系统繁忙')).toBeVisible()
+  await page.unroute(list)
+  await app.answer('确认提交')
+  await app.isAt('pages/reception/subSuccess')
+  await app.pass(20)
+  await expect(page.getByText(/^之前没有成功的预约（监区长陈国强 .*）后来也提交成功了/)).toBeVisible()
+  expect(await madeOf(server)).toHaveLength(2)
+})
+
 test('two sons in one ward are told apart', async ({ app, page }) => {
   const head = { jqzid: 'warden-1', jqzname: '陈国强' }
   const rows = ['李明', '李强'].map((pername) => ({ ...head, pername, perinfoid: pername, percode: pername }))

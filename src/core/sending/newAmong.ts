@@ -10,8 +10,8 @@ interface Alike<Wish, Made> {
    * from sending; people are asked before they send the same again.
    */
   isEnough?(made: Made): boolean
-  /** With `isEnough`: there may rightly be two, and one that nobody knows to be new proves nothing. */
-  mayRecur?: boolean
+  /** With `isEnough`: it may rightly stand beside the sent one, and proves nothing unless it is known to be new. */
+  mayBeAnother?(made: Made, wish: Wish): boolean
 }
 
 interface Noted {
@@ -42,7 +42,7 @@ export const newAmong = <Wish, Made>({
   alike,
   idOf,
   isEnough,
-  mayRecur,
+  mayBeAnother,
 }: Alike<Wish, Made>): Pick<Sending<Wish, Made, Noted>, 'mayBeRepeated'> &
   Required<Pick<Sending<Wish, Made, Noted>, 'noteBefore' | 'find' | 'idOf'>> => ({
   async noteBefore(wish) {
@@ -53,9 +53,10 @@ export const newAmong = <Wish, Made>({
     const found = await (before?.length ? alike(sent) : alike(sent).catch(emptyIfRefused))
     if (before) return found.filter((one) => !before.includes(idOf(one)))
     const enough = found.filter((one) => isEnough?.(one))
-    // The server has said no, and it may be an older one.
-    if (enough.length && (mayRecur || sent.isRefused)) throw cannotTell
-    return enough
+    // It may be an older one, above all where the server has said no.
+    const proving = enough.filter((one) => sent.wasMissing || !(sent.isRefused || mayBeAnother?.(one, sent)))
+    if (enough.length && !proving.length) throw cannotTell
+    return proving
   },
   idOf,
   mayBeRepeated: Boolean(isEnough),

@@ -144,6 +144,18 @@ it('looks after a restart as long as it would have waited without', async () => 
   expect(await ended(start().findOut(), 140)).toMatchObject({ is: 'made' })
 })
 
+it('tells of what a slow server makes after a restart beside the one that people have sent again', async () => {
+  const isList = { mayBeRepeated: true, idOf: ({ id }: Ticket) => id }
+  restartOn(50)
+  await ended(Promise.resolve(), 5)
+  const sending = sendOnce({ name: 'ticket', send, find, ...isList })
+  expect(await ended(sending.findOut(), 21)).toMatchObject({ is: 'untold' })
+  const outcome = await ended(sending.submit({ day: 'Monday' }, { isRepeated: true }), 1)
+  expect(outcome).toMatchObject({ is: 'made', made: { id: 'ticket-1' } })
+  await ended(Promise.resolve(), 30)
+  expect(outcome?.is === 'made' && (await outcome.extra)).toMatchObject({ made: { id: 'ticket-2' } })
+})
+
 it('judges no time after a restart before a reply has corrected the clock', async () => {
   restartOn(50)
   await ended(Promise.resolve(), 5)

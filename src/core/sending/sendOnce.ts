@@ -28,6 +28,8 @@ export interface Sending<Wish, Made, Noted extends object = object> {
    * tell whether it was made, they decide whether to send another.
    */
   mayBeRepeated?: boolean
+  /** Whom it is for: nobody is asked about it before one for somebody else. */
+  personOf?(wish: Wish): string
   /** A record that was cancelled or refused. What was taken for lost may have become one, and can be sent anew. */
   isOver?(made: Made): boolean
   /** It is made: what the phone has kept for it goes, wherever people are by then. */
@@ -45,6 +47,8 @@ export type Sent<Wish> = Wish & {
   isRefused?: boolean
   /** Only people can find out whether it was made. */
   isUntold?: boolean
+  /** It was not there yet right before the next one went out: a record of it is new. */
+  wasMissing?: boolean
   /** How many records like its own were there before it. */
   alike?: number
   /** The one before it, which was taken for lost. */
@@ -86,12 +90,14 @@ const longestRequest = 120 * second
 const reading = 5 * 60 * second
 /** What was lost so long ago will not come any more, and a record like it is another one. */
 const forgetting = 30 * 60 * second
+/** What only people can find out, they have by then. */
+const inquiry = 24 * 60 * 60 * second
 
 /** So long it may still arrive. After a restart nobody has seen it fail, and the first run would still wait for it. */
 const endOf = ({ at, failedAt = at + longestRequest }: Sent<unknown>) => failedAt + settling
 
-const isForgotten = ({ isLost, at }: Sent<unknown>) =>
-  Boolean(isLost) && knowsServerTime() && serverNow() - at > forgetting
+const isForgotten = ({ isLost, isUntold, at }: Sent<unknown>) =>
+  Boolean(isLost || isUntold) && knowsServerTime() && serverNow() - at > (isLost ? forgetting : inquiry)
 
 /** Each is looked for, and people may tap for long while a service is down. */
 const mostLost = 5
@@ -132,6 +138,7 @@ export function sendOnce<Wish extends object, Made, Noted extends object = objec
   idOf,
   mayRecur,
   mayBeRepeated,
+  personOf,
   isOver,
   forget,
 }: Sending<Wish, Made, Noted>) {
@@ -146,6 +153,7 @@ export function sendOnce<Wish extends object, Made, Noted extends object = objec
 
   /** `submit` has added the note to whatever was sent. */
   const find = (sent: Sent<Wish>) => findNoted(sent as Sent<Wish & Noted>)
+  const isForSame = (one: Wish, other: Wish) => personOf?.(one) === personOf?.(other)
 
   async function recordsOf(note: Note, sent: Sent<Wish>) {
     const records = note.isOwn() ? await find(sent) : []
@@ -203,8 +211,8 @@ export function sendOnce<Wish extends object, Made, Noted extends object = objec
     }
     // A look that fails does not end this search: it is the bad line that has led here.
     const lookForExtra = () => extraOf(note, sent, made).catch(() => undefined)
-    const extra =
-      isNews && sent.repeats ? search(lookForExtra, serverNow() + settling) : Promise.resolve(undefined)
+    const until = Math.max(serverNow() + settling, ...withEarlier(sent.repeats).map(endOf))
+    const extra = isNews && sent.repeats ? search(lookForExtra, until) : Promise.resolve(undefined)
     return { is: 'made', made, sent, wasAnswered, isNews, extra }
   }
 
@@ -239,8 +247,11 @@ export function sendOnce<Wish extends object, Made, Noted extends object = objec
     return { is: 'lost', isNews }
   }
 
-  /** Looks once for what people have gone on without, and for what was so before it. Nobody waits long for that. */
-  async function lookBack(note: Note, last?: Sent<Wish>): Promise<Outcome> {
+  /**
+   * Before and after a wish: looks once for what people have gone on without, and for what was so before it. Nobody waits
+   * long for that.
+   */
+  async function lookBack(note: Note, wish: Wish, last?: Sent<Wish>): Promise<Outcome> {
     const glance = (sent: Sent<Wish>) =>
       inTime(look(note, sent)).then(
         (found) => ({ sent, found, isOpen: !sent.isLost && serverNow() < endOf(sent) }),
@@ -252,8 +263,9 @@ export function sendOnce<Wish extends object, Made, Noted extends object = objec
     // The replies have corrected the clock.
     const recent = seen.filter(({ sent }) => !isForgotten(sent))
     for (const { sent, found } of recent) if (found !== undefined) return made(note, sent, found)
-    const open = recent.find(({ isOpen }) => isOpen)
-    return open ? { is: 'untold', sent: open.sent, isNews: false } : { is: 'lost', isNews: false }
+    const open = recent.filter(({ isOpen }) => isOpen).map(({ sent }) => sent)
+    const sent = open.find((one) => isForSame(one, wish)) ?? open[0]
+    return sent ? { is: 'untold', sent, isNews: false } : { is: 'lost', isNews: false }
   }
 
   /** Never ends unless it finds the record before the reply has come. */
@@ -294,7 +306,7 @@ export function sendOnce<Wish extends object, Made, Noted extends object = objec
     if (!note.isOwn()) return undefined
     const left = isRefusedByCode(failure) ? { ...sent, isLost: true, isRefused: true } : sent.repeats
     if (isKept(note, sent)) note.write(left)
-    const outcome = await lookBack(note, left)
+    const outcome = await lookBack(note, sent, left)
     return !outcome || outcome.is === 'made' ? outcome : { is: 'refused', failure }
   }
 
@@ -309,16 +321,20 @@ export function sendOnce<Wish extends object, Made, Noted extends object = objec
 
   async function submit(wish: Wish, course: Course = {}): Promise<Outcome> {
     const note = ownNote()
-    const earlier = lastSent(note)
+    let earlier = lastSent(note)
     /** Another window has sent one meanwhile. */
     const isOvertaken = () => ![undefined, earlier?.at].includes(lastSent(note)?.at)
     if (earlier) {
       course.onSearch?.()
       const isOpen = !earlier.isLost && !earlier.isUntold
-      const outcome = await (isOpen ? trace(note, earlier) : lookBack(note, earlier))
-      if (outcome?.is !== 'lost' && !(outcome?.is === 'untold' && course.isRepeated)) return outcome
+      const outcome = await (isOpen ? trace(note, earlier) : lookBack(note, wish, earlier))
+      const mayGoOn =
+        outcome?.is === 'lost' ||
+        (outcome?.is === 'untold' && (course.isRepeated || !isForSame(outcome.sent, wish)))
+      if (!mayGoOn) return outcome
       if (course.isWanted?.() === false) return undefined
       if (isOvertaken()) return submit(wish, course)
+      if (outcome?.is === 'lost') earlier = { ...earlier, wasMissing: true }
     }
     const sent: Sent<Wish> = { ...wish, at: serverNow(), repeats: earlier && lostSince(earlier) }
     const mayHaveTwin = mayRecur && Date.now() - lastMadeAt < 2 * leeway

@@ -98,7 +98,7 @@ export function sendWithEvent<Wish extends object>({ kind, send, alike }: NewRec
   function lost() {
     const sent: (Sent<Wish> & { before?: unknown }) | undefined = sending.outstanding()
     if (!sent?.isLost) return undefined
-    const { at, failedAt, isLost, isRefused, isUntold, alike, repeats, before, ...wish } = sent
+    const { at, failedAt, isLost, isRefused, isUntold, wasMissing, alike, repeats, before, ...wish } = sent
     return wish as unknown as Wish
   }
 

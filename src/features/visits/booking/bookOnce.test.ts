@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { learnServerTime } from '@/core/server/clock'
 import { store } from '@/core/store'
 import { bookOnce } from './bookOnce'
 
@@ -21,14 +22,15 @@ const lost = () => Promise.reject(broken)
 
 const never = () => new Promise<never>(() => {})
 
-const start = (alike: () => Promise<Visit[]>, send: () => Promise<Visit>, mayRecur = false) =>
-  bookOnce<{ time: string }, Visit>({
+const start = (alike: () => Promise<Visit[]>, send: () => Promise<Visit>, mayBeAnother = false) =>
+  bookOnce<{ time: string; person?: string }, Visit>({
     name: 'visit',
     send,
     alike,
     idOf: ({ id }) => id,
     isOver: ({ isOver = false }) => isOver,
-    mayRecur,
+    mayBeAnother: () => mayBeAnother,
+    personOf: ({ person = '李明' }) => person,
   })
 async function ended<Outcome>(course: Promise<Outcome>, seconds = 60) {
   await vi.advanceTimersByTimeAsync(seconds * 1000)
@@ -63,6 +65,25 @@ it('sends another beside one of which no list tells only when people want it', a
   expect(await ended(sending.submit(wish, { isRepeated: true }))).toMatchObject({ is: 'made' })
 })
 
+it('asks only about a booking for the same person', async () => {
+  const send = vi.fn(yes).mockRejectedValueOnce(byCode).mockRejectedValueOnce(byCode)
+  const sending = start(() => Promise.reject(byCode), send)
+  const another = { ...wish, person: '李强' }
+  for (const one of [wish, another]) expect(await ended(sending.submit(one))).toMatchObject({ is: 'refused' })
+  expect(await ended(sending.submit(wish))).toMatchObject({ is: 'untold', sent: wish })
+  expect(await ended(sending.submit({ ...wish, person: '陈涛' }))).toMatchObject({ is: 'made' })
+})
+
+it('asks for a day about a booking of which no list tells', async () => {
+  learnServerTime(new Date().toUTCString(), Date.now())
+  const sending = start(() => Promise.reject(byCode), vi.fn(yes).mockImplementationOnce(lost))
+  await ended(sending.submit(wish))
+  vi.advanceTimersByTime(23 * 3_600_000)
+  expect(await ended(sending.submit(wish))).toMatchObject({ is: 'untold' })
+  vi.advanceTimersByTime(3_600_000)
+  expect(await ended(sending.submit(wish))).toMatchObject({ is: 'made' })
+})
+
 it('finds it once the list can be read again, and takes no cancelled one for it', async () => {
   const list = vi.fn<() => Promise<Visit[]>>(() => Promise.reject(byCode))
   const sending = start(list, lost)
@@ -94,9 +115,12 @@ it('takes no record for proof that may be an older one, once the booking was ref
 it.each([
   [false, 'made'],
   [true, 'untold'],
-])('knows whether a record alike is enough when no answer comes (may recur: %s)', async (mayRecur, is) => {
-  expect(await ended(start(lists(broken), lost, mayRecur).submit(wish))).toMatchObject({ is })
-})
+])(
+  'knows whether a record alike is enough when no answer comes (may be another: %s)',
+  async (mayBeAnother, is) => {
+    expect(await ended(start(lists(broken), lost, mayBeAnother).submit(wish))).toMatchObject({ is })
+  },
+)
 
 it('is held up for 20 s by a booking that a restart has cut off, and then asks people first', async () => {
   const list = async () => []
@@ -107,3 +131,27 @@ it('is held up for 20 s by a booking that a restart has cut off, and then asks p
   expect(await ended(sending.submit(wish), 0)).toMatchObject({ is: 'untold', isNews: false })
   expect(await ended(sending.submit(wish, { isRepeated: true }))).toMatchObject({ is: 'made' })
 })
+
+it.each([false, true])(
+  'tells of a refused booking that is made after all beside the next one, also when no list came before it (may be another: %s)',
+  async (mayBeAnother) => {
+    const made: Visit[] = []
+    const list = vi.fn(async () => [...made]).mockRejectedValueOnce(broken)
+    const book = async (id: string) => {
+      made.unshift({ id })
+      return { id }
+    }
+    const send = vi
+      .fn(() => book('second'))
+      .mockImplementationOnce(() => {
+        setTimeout(() => book('first'), 15_000)
+        return Promise.reject(byCode)
+      })
+    const sending = start(list, send, mayBeAnother)
+    expect(await ended(sending.submit(wish), 3)).toMatchObject({ is: 'refused' })
+    const outcome = await ended(sending.submit(wish), 3)
+    expect(outcome).toMatchObject({ is: 'made', made: { id: 'second' } })
+    await vi.advanceTimersByTimeAsync(20_000)
+    expect(outcome?.is === 'made' && (await outcome.extra)).toMatchObject({ made: { id: 'first' } })
+  },
+)

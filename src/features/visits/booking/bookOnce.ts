@@ -8,7 +8,11 @@ export const bookOnce = <Wish extends object, Made>({
   alike,
   idOf,
   isOver = () => false,
-  mayRecur,
+  mayBeAnother,
   ...booking
 }: Booking<Wish, Made>) =>
-  sendOnce({ ...booking, isOver, ...newAmong({ alike, idOf, isEnough: (made) => !isOver(made), mayRecur }) })
+  sendOnce({
+    ...booking,
+    isOver,
+    ...newAmong({ alike, idOf, isEnough: (made) => !isOver(made), mayBeAnother }),
+  })

@@ -35,11 +35,11 @@ export function meetingOnce<Wish extends object, Made extends Partial<Known> & {
       .filter((one) => isSameStart(one.reservationdate, reservationdate))
   }
 
+  const booking = { ...sending, alike, isOver: isRefused, personOf: (wish: Wish) => recordOf(wish).pername }
   const sendings = new Map<string, SendOnce<Wish, Made>>()
   return (unit: string) => {
     const note = noteAt(name, unit, unitOf)
-    const own =
-      sendings.get(note) ?? bookOnce<Wish, Made>({ ...sending, name: note, alike, isOver: isRefused })
+    const own = sendings.get(note) ?? bookOnce<Wish, Made>({ ...booking, name: note })
     sendings.set(note, own)
     return own
   }

@@ -20,5 +20,6 @@ export const sentVisit = bookOnce<DatedRequest, Booked>({
   idOf: ({ id }) => id,
   isOver: isBookingOver,
   // The server takes the same time for the same person twice.
-  mayRecur: true,
+  mayBeAnother: () => true,
+  personOf: ({ perinfoname }) => perinfoname,
 })

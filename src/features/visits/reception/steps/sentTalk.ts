@@ -45,6 +45,7 @@ export const sentTalk = bookOnce<TalkWish, Reserved>({
   alike,
   idOf: ({ id }) => id,
   isOver: isTalkOver,
+  personOf: ({ prisonersName }) => prisonersName,
 })
 
 const show = ({ id }: Reserved) =>

@@ -42,8 +42,8 @@ describe('a flow whose reply is only a status, and whose records name neither un
     }),
   }
 
-  async function book(appointdate = visit.appointdate) {
-    const course = bookingSending(terse).submit({ ...wish, appointdate })
+  async function book(appointdate = visit.appointdate, family: BookingWish['family'] = []) {
+    const course = bookingSending(terse).submit({ ...wish, appointdate, family })
     await vi.advanceTimersByTimeAsync(60_000)
     const outcome = await course
     return outcome?.is === 'made' ? { ...outcome, extra: await outcome.extra } : outcome
@@ -106,6 +106,22 @@ describe('a flow whose reply is only a status, and whose records name neither un
     expect(await book()).toMatchObject({ is: 'made' })
     expect(records).toHaveLength(count)
   })
+
+  it.each([
+    ['the same relative', '王秀兰', 'made'],
+    ['another relative', '周婷', 'untold'],
+  ])(
+    'takes an older one with %s for an unanswered one, unless it is another: no list came before it',
+    async (_, name, is) => {
+      await carryOut(wish)
+      records[0]!.familyinfoList = [{ name: '王秀兰' }]
+      const find = vi.spyOn(terse, 'find').mockRejectedValueOnce({})
+      reply.mockRejectedValueOnce({})
+      expect(await book(visit.appointdate, [{ name }])).toMatchObject({ is })
+      find.mockRestore()
+    },
+  )
+
   it.each([
     ['before', 0, 'WYNQ'],
     ['after', 7, 'WYNQO'],

@@ -11,6 +11,11 @@ async function alike({ find, isRecordOf }: RecordKind, wish: BookingWish) {
   return found.filter((booking) => isRecordOf(wish, booking))
 }
 
+/** The same time may be booked for others of the family. A list may not name them. */
+const isForOthers = ({ familyinfoList }: Booked, { family }: BookingWish) =>
+  Boolean(familyinfoList?.length) &&
+  family.some(({ name }) => !familyinfoList?.some((relative) => relative.name === name))
+
 const sendingOf = (records: RecordKind) =>
   bookOnce<BookingWish, Booked>({
     name: `sentBooking-${records.name}`,
@@ -18,6 +23,8 @@ const sendingOf = (records: RecordKind) =>
     alike: (wish) => alike(records, wish),
     idOf: ({ id }) => id,
     isOver: isBookingOver,
+    mayBeAnother: isForOthers,
+    personOf: ({ perinfoname }) => perinfoname,
   })
 
 const sendings = new Map<string, SendOnce<BookingWish, Booked>>()
