@@ -50,7 +50,12 @@ export const newAmong = <Wish, Made>({
   },
   async find(sent) {
     const { before } = sent
-    const found = await (before?.length ? alike(sent) : alike(sent).catch(emptyIfRefused))
+    const found = await alike(sent).catch((failure) => {
+      const none = emptyIfRefused(failure)
+      // It has held some, and is not refused for being empty.
+      if (before?.length) throw cannotTell
+      return none
+    })
     if (before) return found.filter((one) => !before.includes(idOf(one)))
     const enough = found.filter((one) => isEnough?.(one))
     // It may be an older one, above all where the server has said no.

@@ -50,11 +50,21 @@ it.each([
   expect(sending.unclear()).toBeUndefined()
 })
 
-it('does not call a booking lost when its list has named an old one, and then refuses', async () => {
-  const list = vi.fn<() => Promise<Visit[]>>(() => Promise.reject(refusal))
-  list.mockResolvedValueOnce([{ id: 'old' }])
-  expect(await ended(start(list, lost).submit(wish))).toMatchObject({ is: 'untold' })
-})
+it.each([
+  ['got no answer', lost, 'untold'],
+  ['was refused by its code', () => Promise.reject(byCode), 'refused'],
+])(
+  'asks before a booking that %s goes out again when its list has named an old one, and then refuses',
+  async (_, first, is) => {
+    const list = vi.fn<() => Promise<Visit[]>>(() => Promise.reject(refusal))
+    list.mockResolvedValueOnce([{ id: 'old' }])
+    const send = vi.fn(yes).mockImplementationOnce(first)
+    const sending = start(list, send)
+    expect(await ended(sending.submit(wish))).toMatchObject({ is })
+    expect(await ended(sending.submit(wish))).toMatchObject({ is: 'untold', isNews: false })
+    expect(send).toHaveBeenCalledTimes(1)
+  },
+)
 
 it('sends another beside one of which no list tells only when people want it', async () => {
   const send = vi.fn(yes).mockImplementationOnce(lost)
