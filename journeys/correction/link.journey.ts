@@ -70,6 +70,29 @@ test('the card leads to an office that knows the person, past all wrong turns, a
   await app.isAt(hub)
 })
 
+test('a link that a code has refused is found when it was made after all, and otherwise goes out again unasked', async ({
+  app,
+  page,
+  server,
+}) => {
+  const sent = app.countRequests('/userBindSyou')
+  await app.open(linkPage)
+  await fillLink(app, '河西司法所')
+  await server.weatherOnce('denying', 'user_bind_syou')
+  await app.tap('提交')
+  await app.answer('确定')
+  await page.route(/getMyBind/, (route) => route.fulfill({ json: { code: 500 } }), { times: 1 })
+  await server.weatherOnce('deniedLate', 'user_bind_syou')
+  await app.tap('提交')
+  await app.answer('确定')
+  await app.pass(16)
+  await app.fill({ 请输入验证码: '654321' })
+  await app.tap('提交')
+  await app.isAt(hub)
+  await expect(page.getByRole('dialog')).toBeHidden()
+  expect(sent).toHaveLength(2)
+})
+
 test.describe('somebody who is linked', () => {
   test.use({ signedInAs: '周志远' })
 

@@ -151,7 +151,7 @@ test.describe('with a bound account', () => {
     expect(await server.look('withdrawals')).toMatchObject([{ amount: 53 }])
   })
 
-  test('unbind, fail with somebody else’s Alipay, and bind another with the reply lost', async ({
+  test('unbind, fail with somebody else’s Alipay, and bind another that a code has refused, or with the reply lost', async ({
     app,
     page,
     server,
@@ -167,6 +167,19 @@ test.describe('with a bound account', () => {
     await authoriseAlipay(app, 'li@example.com', '允许，但这是别人的支付宝')
     await app.isAt('pages/cashOut/error')
     await app.tap('返回')
+    await app.tap('去绑定')
+    await server.weatherOnce('deniedLate', 'certVerify')
+    await authoriseAlipay(app, 'li@example.com')
+    await expect(page.getByText('系统繁忙')).toBeVisible()
+    await app.pass(16)
+    await app.tap('确认绑定')
+    await app.answer('允许')
+    await app.isAt('pages/cashOut/success')
+    await app.tap('返回')
+    await expect(app.top).toContainText(/li@example.com\s*解绑/)
+
+    await app.tap('解绑')
+    await app.answer('确定解绑')
     await app.tap('去绑定')
     await server.weatherOnce('replyLost', 'certVerify')
     await authoriseAlipay(app, 'li@example.com')

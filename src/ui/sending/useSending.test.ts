@@ -29,7 +29,7 @@ mountPages({
   'pages/index/home': () => {},
   'pages/video/index/index': () => {},
   'pages/aiphone/gopay': () => {
-    sending = useSending(visits, { what: '预约', check: '', describe: () => '', name: ({ day }) => day })
+    sending = useSending(visits, { what: '预约', check: '核实', describe: () => '', name: ({ day }) => day })
   },
 })
 

@@ -19,8 +19,11 @@ export interface SendingManner<Wish, Made> {
   describe(made: Made, sent: Sent<Wish>): string
   /** What was sent, in a few words, where people may have to ask the unit about it. */
   name?(sent: Sent<Wish>): string
-  /** How people find out whether it was made, when the app cannot: "查看预约记录". */
-  check: string
+  /**
+   * How people find out whether it was made, when the app cannot: "查看预约记录". Without it nobody is asked before it goes
+   * out again: it does no harm twice.
+   */
+  check?: string
   /** Opens the record from wherever people are, if it has a page. */
   show?(made: Made, sent: Sent<Wish>): unknown
   /**
@@ -28,8 +31,8 @@ export interface SendingManner<Wish, Made> {
    * were elsewhere when the answer came, and have heard it in a dialog.
    */
   onMade?(made: Made, sent: Sent<Wish>, isAnnounced: boolean): unknown
-  /** Whether an earlier wish that turns up does for what was submitted on the page, too. */
-  isEnough?(sent: Sent<Wish>, made: Made): boolean
+  /** Whether an earlier wish that turns up does for what was submitted on the page, too, if anything was. */
+  isEnough?(sent: Sent<Wish>, made: Made, submitted?: Wish): boolean
   /** On the page, in place of the toast: the server has said no. People who are elsewhere by now only hear `reason`. */
   onRefused?(reason: string, failure: Failure): unknown
   /** On the page, in place of the dialog: it has not arrived. */
@@ -121,7 +124,7 @@ export function useSending<Wish extends object, Made>(
     }
 
     const isOwn = submitted && isSentAs(submitted, sent)
-    if (!isOwn && !manner.isEnough?.(sent, made)) {
+    if (!isOwn && !manner.isEnough?.(sent, made, submitted)) {
       if (attempt.isWaitedFor && attempt.wish) void announceNews(`${news}\n${notSent}`)
       else if (isNews) void announceNews(news)
       return reopen()
@@ -180,7 +183,7 @@ export function useSending<Wish extends object, Made>(
 
   return {
     prepare: sending.prepare,
-    submit: (wish: Wish) => submit(wish),
+    submit: (wish: Wish) => submit(wish, !manner.check),
     findOut,
     busy,
     isUnclear,

@@ -52,8 +52,8 @@ export function useOfficeLink() {
 
   const { submit: link, ...sending } = useSending(officeLinking, {
     what: '关联',
-    check: '查看已关联的单位',
     describe: ({ name }) => `已关联${name}`,
+    isEnough: ({ syoufk }, _, wish) => syoufk === wish?.syoufk,
     onMade: openRollCall,
     onRefused(reason, failure) {
       if (!isVerdict(failure)) return showToast(reason)

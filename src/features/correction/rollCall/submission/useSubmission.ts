@@ -38,7 +38,7 @@ const title = '正在提交，请稍等...'
 export function useSubmission(position: Position, { onMade, onRefused }: Outcome) {
   const sending = useSending<CheckRollSubmission, FiledRollCall>(rollCallSending, {
     what: '点名',
-    check: '查看点名记录',
+    check: '在“统计”里查看点名记录',
     title,
     describe: ({ checkrollDay }) => `您${dateFormat('m月d日', checkrollDay)}的点名已提交`,
     show: () => openPage('pages/shejiao/statistics', { bool: 'true' }),

@@ -14,9 +14,9 @@ export interface LinkManner {
 export const useLinkSending = ({ otherwise = '网络异常，请重新操作', onLinked, onStranger }: LinkManner) =>
   useSending<LinkWish, Bound>(bindSending, {
     what: '关联',
-    check: '查看已关联的单位',
     otherwise,
     describe: ({ unit }) => `已关联${unit.syoufkname}`,
+    isEnough: ({ syoufk }, _, wish) => syoufk === wish?.syoufk,
     onMade(bound) {
       showToast('成功', { icon: 'success', duration: 500 })
       return onLinked(bound)

@@ -30,7 +30,7 @@ export function useRealNameRun({ purpose, onMismatch, onRefused, onVerified }: R
   const sending = useSending<Verification, Verification>(verificationSending, {
     what,
     otherwise: '实名认证失败',
-    check: '查看认证结果',
+    check: '在“账号安全”里查看实人认证',
     describe: ({ resnum }) => (resnum === undefined ? '实名认证成功' : '人像照片已更换'),
     onMade() {
       unanswered = undefined

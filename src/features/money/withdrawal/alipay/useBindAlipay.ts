@@ -14,8 +14,8 @@ export function useBindAlipay() {
 
   const sending = useSending(verifications, {
     what: '绑定',
-    check: '查看支付宝是否已绑定',
     describe: (_, { logonId }) => `支付宝账号${logonId}已绑定`,
+    isEnough: ({ logonId }, _, wish) => logonId === wish?.logonId,
     onMade: () => openPage('pages/cashOut/success', vouched()),
     // The server has looked at the authorisation, and it is somebody else's.
     onRefused: (reason, { code, status }) =>
