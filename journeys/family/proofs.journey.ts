@@ -39,7 +39,7 @@ async function fillRegistration(app: App, unit = '青山监狱') {
   await fillInmateAndPhotos(app)
 }
 
-test('a grandmother whom the unit does not know applies, is approved, and books', async ({
+test('a grandmother whom the unit does not know applies, is approved, links another one, and books', async ({
   app,
   page,
   server,
@@ -57,6 +57,10 @@ test('a grandmother whom the unit does not know applies, is approved, and books'
   await page.getByRole('dialog').getByRole('button', { name: '取消' }).click()
   await app.pass(3 * minute)
   expect(await sentBy(server)).toMatchObject([{ result: 'Y' }])
+  await app.open('pages/first_used/new_about_relation')
+  await pickUnit(app, '燕山监狱')
+  await app.tap('下一步')
+  await app.isAt('pages/first_used/new_about_result')
   await app.open(at('meeting_know'))
   await server.act('已充值')
   await bookFromRules(app, '西山监狱', '赵磊', '赵春梅')

@@ -46,9 +46,9 @@ async function linkByOlderService({ syoufk }: UnitToLink) {
   return status === '1'
 }
 
-/** This refusal needs no look at the linked units: the unit is among them, and has long been. */
-function linkedBefore(failure: Failure): never {
-  throw failure.code === refusals.linkedAlready ? { ...failure, status: 0 } : failure
+/** These codes are the unit's own word, which no gateway says. */
+function asFinal(failure: Failure): never {
+  throw Object.values(refusals).includes(Number(failure.code)) ? { ...failure, status: 0 } : failure
 }
 
 export const bindSending = sendOnce<LinkWish, Bound>({
@@ -59,7 +59,7 @@ export const bindSending = sendOnce<LinkWish, Bound>({
       return (await linkByOlderService(unit)) ? bound(family, unit) : undefined
     const { syoufk, code = settings.bindCode, phone, selecttype } = unit
     const wish = { syoufk, code, ...(phone && { phone }) }
-    const reply = await api.familyphone.bind_syou(wish).catch(linkedBefore)
+    const reply = await api.familyphone.bind_syou(wish).catch(asFinal)
     return bound(family, unit, remarkIn(reply, selecttype))
   },
   async find(unit) {
