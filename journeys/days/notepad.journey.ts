@@ -321,6 +321,24 @@ test('notes of the same title from the family’s other phone are not taken for 
   ])
 })
 
+test('a note that may have been added stays when it comes after another one', async ({ app, page, server }) => {
+  await app.open(editor)
+  await app.fill({ 记事本标题: '买药' })
+  await server.weatherOnce('hangingLate', 'addNotePad')
+  await app.tap('完成')
+  await page.reload()
+  await app.pass(35)
+  await expect(page.getByText('“买药”的添加可能已经提交成功')).toBeVisible()
+  await app.answer('我知道了')
+  await app.fill({ 记事本标题: '交电费' })
+  await app.tap('完成')
+  await app.answer('再次提交')
+  await expect(page.getByText('添加成功')).toBeVisible()
+  await app.pass(50)
+  expect([await notesOf(server, '买药'), await notesOf(server, '交电费')]).toMatchObject([[{}], [{}]])
+  await expect.poll(() => phoneCalendar(page)).toMatchObject([{ title: '交电费' }, { title: '买药' }])
+})
+
 test('a note that is refused or lost leaves nothing in the phone’s calendar', async ({
   app,
   page,

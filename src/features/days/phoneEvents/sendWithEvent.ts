@@ -83,14 +83,21 @@ export function sendWithEvent<Wish extends object>({ kind, send, alike }: NewRec
     },
   })
 
+  /** A form outlives a restart of the app, and may hold what was sent before. */
+  const isSame = (wish: Wish, sent: Wish) => sayTheSame(kind, wish, sent)
+
   async function settled(course: Promise<SendingOutcome<Wish, Made> | undefined>) {
     const outcome = await course
     if (outcome && !['made', 'unclear'].includes(outcome.is)) await dropEvent()
     if (outcome?.is !== 'made') return outcome
-    // It is deleted unasked, and where nobody knows what was there before it might be an older one.
-    const extra = outcome.extra.then((one) =>
-      one && [outcome.sent, one.sent].every(knowsBefore) ? one : undefined,
-    )
+    const extra = outcome.extra.then((one) => {
+      // It is deleted unasked, and where nobody knows what was there before it might be an older one.
+      if (!one || ![outcome.sent, one.sent].every(knowsBefore)) return undefined
+      if (!one.sent.isUntold || isSame(outcome.sent, one.sent)) return one
+      // People were told that it may be there, and have written another one.
+      if (one.made.id) void followChange(kind, one.made.id)
+      return undefined
+    })
     return { ...outcome, extra }
   }
 
@@ -101,9 +108,6 @@ export function sendWithEvent<Wish extends object>({ kind, send, alike }: NewRec
     const { at, failedAt, isLost, isRefused, isUntold, wasMissing, alike, repeats, before, ...wish } = sent
     return wish as unknown as Wish
   }
-
-  /** A form outlives a restart of the app, and may hold what was sent before. */
-  const isSame = (wish: Wish, sent: Wish) => sayTheSame(kind, wish, sent)
 
   /** One that was taken for lost has been made after all, beside the one that was sent again. */
   async function withdraw({ id }: Made) {
