@@ -210,7 +210,7 @@ test('a question that a code has refused is told when it is asked beside the one
   await app.tap('提交')
   await app.isAt('pages/jailemail/consult_suc')
   await app.pass(20)
-  await expect(page.getByText('之前没有成功的咨询后来也成功了，多了一次。请查看咨询记录。')).toBeVisible()
+  await expect(page.getByText(`之前没有成功的“${title}”的咨询后来也成功了，多了一次`)).toBeVisible()
   expect(await asked(server)).toHaveLength(2)
 })
 

@@ -321,7 +321,11 @@ test('notes of the same title from the family’s other phone are not taken for 
   ])
 })
 
-test('a note that may have been added stays when it comes after another one', async ({ app, page, server }) => {
+test('a note that may have been added stays when it comes after another one', async ({
+  app,
+  page,
+  server,
+}) => {
   await app.open(editor)
   await app.fill({ 记事本标题: '买药' })
   await server.weatherOnce('hangingLate', 'addNotePad')

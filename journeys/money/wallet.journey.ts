@@ -112,7 +112,7 @@ test('a transfer that a code has refused is told when it is made beside the next
   await app.answer('确定')
   await expect(page.getByText('转账成功')).toBeVisible()
   await app.pass(20)
-  await expect(page.getByText('之前没有成功的转账后来也成功了，多了一次。请核对各账户的余额。')).toBeVisible()
+  await expect(page.getByText('之前没有成功的5元的转账后来也成功了，多了一次。请核对各账户的余额。')).toBeVisible()
 })
 
 test('a transfer is not called lost when another phone pays from the account that it went to', async ({
@@ -132,4 +132,24 @@ test('a transfer is not called lost when another phone pays from the account tha
   await app.answer('确定')
   await app.answer('先不提交')
   expect(await purses(server, 'family-1')).toMatchObject({ video: 45 })
+})
+
+test('people read which transfer may have been made before the next one goes out', async ({
+  app,
+  page,
+  server,
+}) => {
+  await app.open('pages/myProperty/transfer')
+  await server.weatherOnce('deniedLate', 'balanceTransfer')
+  await transfer(app, '5')
+  await expect(page.getByText('系统繁忙')).toBeVisible()
+  await app.fill({ 请输入转账金额: '7' })
+  await server.weatherOnce('denying', 'getBalance')
+  await app.answer('确定')
+  await expect(page.getByText('5元的转账可能已经提交成功。请先核对各账户的余额')).toBeVisible()
+  await app.answer('先不提交')
+  await app.pass(16)
+  await app.answer('确定')
+  await expect(page.getByText('这次的转账还没有提交')).toBeVisible()
+  expect(await purses(server, 'family-1')).toMatchObject({ video: 45, letter: 20 })
 })

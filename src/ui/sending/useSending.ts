@@ -17,7 +17,7 @@ export interface SendingManner<Wish, Made> {
   otherwise?: string
   /** The whole news in a sentence. */
   describe(made: Made, sent: Sent<Wish>): string
-  /** What was sent, in a few words, where people may have to ask the unit about it. */
+  /** What was sent, in a few words, for people who have to find out about it: "50元". */
   name?(sent: Sent<Wish>): string
   /**
    * How people find out whether it was made, when the app cannot: "查看预约记录". Without it nobody is asked before it goes

@@ -37,6 +37,7 @@ export function useQuestion() {
 
   const sending = useSending(questions, {
     what: '咨询',
+    name: ({ title }) => `“${entitiesToUtf16(title)}”`,
     check: '查看咨询记录',
     otherwise: '网络连接失败，请检查网络后重试',
     describe: (_, { title }) => `您的咨询“${entitiesToUtf16(title)}”已提交成功`,

@@ -52,6 +52,7 @@ export function useProofForm(
 
   const sending = useSending<Application, Applied>(applicationSending, {
     what: '申请',
+    name: ({ record }) => `向${record.syoufkname}`,
     check: '查看申请记录',
     otherwise: '提交家属验证资料失败',
     describe: ({ record }) => `您向${record.syoufkname}提交的申请已收到，请等待审核`,

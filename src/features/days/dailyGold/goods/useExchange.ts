@@ -13,6 +13,7 @@ export function useExchange(renew: () => unknown) {
 
   const { submit, ...sending } = useSending(exchanges, {
     what: '兑换',
+    name: ({ productName }) => `“${productName}”`,
     check: '查看金币记录',
     otherwise: '请求失败',
     describe: (_, { productName }) => `${productName}兑换成功，请到“我的-优惠券”中查看`,

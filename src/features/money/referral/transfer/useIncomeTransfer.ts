@@ -48,6 +48,7 @@ export function useIncomeTransfer() {
 
   const sending = useSending(incomeTransfers, {
     what: '转出',
+    name: ({ amount }) => `${numFilter(amount)}元`,
     check: '核对账户余额',
     otherwise: '网络连接失败',
     describe: (_, { amount }) => `${numFilter(amount)}元收益已转入余额`,

@@ -21,6 +21,7 @@ export function useAccountTransfer() {
 
   const sending = useSending(accountTransfers, {
     what: '转账',
+    name: ({ balance }) => `${balance}元`,
     check: '核对各账户的余额',
     describe: (_, { balance, intoAccount }) => `转账成功，${balance}元已转入${subAccounts[intoAccount].name}`,
     onMade() {

@@ -34,6 +34,7 @@ export function useWithdrawal(kind: WithdrawalKind) {
   const isDone = ref(false)
   const sending = useSending(withdrawals, {
     what: '提现',
+    name: ({ amount }) => `${numFilter(amount)}元`,
     check: '查看提现记录',
     describe: (_, { amount }) => `${numFilter(amount)}元的提现申请已提交`,
     show: () => openPage('pages/cashOut/record'),
