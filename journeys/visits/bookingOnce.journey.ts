@@ -203,7 +203,7 @@ test('a booking without an answer while its list is refused by code: people are 
   await answer(page, '我知道了')
 
   await submitBooking(app)
-  await expect(page.getByText('仍然要再提交一次吗')).toBeVisible()
+  await expect(page.getByText('仍然要提交这次的预约吗')).toBeVisible()
   await answer(page, '先不提交')
   await app.isAnswered()
   expect(await madeOf(server)).toHaveLength(1)
@@ -311,7 +311,7 @@ test('a booking on a slow server holds the next one up for 20 s after a new star
   await answer(page, '我知道了')
 
   await submitBooking(app)
-  await expect(page.getByText('仍然要再提交一次吗')).toBeVisible()
+  await expect(page.getByText('仍然要提交这次的预约吗')).toBeVisible()
   await answer(page, '先不提交')
   await app.pass(30)
   await submitBooking(app)

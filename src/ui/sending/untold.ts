@@ -16,10 +16,10 @@ export const untoldNews = ({ what, name = '这次', check = '向单位核实' }:
 export const mayRepeat = ({ what, name = '上次', check = '向单位核实' }: Untold) =>
   ask({
     title: `可能会重复${what}`,
-    msg: `${name}的${what}可能已经提交成功。请先${check}。仍然要再提交一次吗？`,
+    msg: `${name}的${what}可能已经提交成功。请先${check}。仍然要提交这次的${what}吗？`,
     cancelLabel: '先不提交',
     successLabel: '再次提交',
   })
 
-export const extraNews = ({ what, check }: Record<'what' | 'check', string>) =>
-  `之前没有成功的${what}后来也成功了，多了一次。请${check}。`
+export const extraNews = ({ what, name, check = '向单位核实' }: Untold) =>
+  `之前没有成功的${name ? `${name}的` : ''}${what}后来也成功了，多了一次。请${check}。`

@@ -114,7 +114,7 @@ export function useSending<Wish extends object, Made>(
   }
 
   function tellMade({ made, sent, wasAnswered, isNews, extra }: Outcome & { is: 'made' }, attempt: Attempt) {
-    const { onExtra = () => inform(extraNews(manner)) } = manner
+    const { onExtra = (_, earlier) => manner.check && inform(extraNews(untoldOf(earlier))) } = manner
     void extra.then((one) => one && onExtra(one.made, one.sent))
     const news = manner.describe(made, sent)
     async function announceNews(msg: string) {
