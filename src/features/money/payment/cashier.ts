@@ -2,70 +2,35 @@ import { sendOnce } from '@/core/sending'
 import { isRefusal, isRefusedByCode, serverNow } from '@/core/server'
 import { keptForFamily } from '@/core/store'
 import { pause } from '@/core/use'
-import { startedAt } from '@/platform/foreground'
 import { secondThought } from './askSurely'
-import type { Order, OrderService, OrderStanding, PayData, PayMethod, PayOutcome, Placed } from './order'
+import {
+  isFresh,
+  type Order,
+  type OrderService,
+  type OrderStanding,
+  type PayData,
+  type PayMethod,
+  type PayOutcome,
+  type Placed,
+} from './order'
+import {
+  awaitBalance,
+  endAwaiting,
+  isAwaited,
+  isBeingPaid,
+  noteHandOver,
+  noteTry,
+  settling,
+} from './stillPaying'
 
-/** After so long a payment that was being settled has failed, and pay data has run out. */
-const goodFor = 30 * 60_000
 const impatience = 10_000
-/** A busy server may make a payment from the balance so many seconds after the request has failed. */
-const settling = 20
-const longestRequest = 120
 const unclearText = '刚才的提交还在处理，请过一会儿再试'
 const isOver = ({ is }: OrderStanding) => is === 'paid' || is === 'closed'
-const isFresh = ({ at }: { at: number }) => serverNow() - at < goodFor
 
 /** For so long the money may be on its way from the payment app to the server. */
 const longestWay = 10 * 60_000
 const isOnItsWay = ({ calledPaidAt = 0 }: { calledPaidAt?: number }) =>
   serverNow() - calledPaidAt < longestWay
-
-/** The tries of the balance to pay an order, which the server calls unpaid until one has succeeded. */
-const tries = new Set<{ code: string }>()
-export const isBeingPaid = ({ code }: { code: string }) => [...tries].some((one) => one.code === code)
-/** The latest end of the tries, for when the app is started anew before they are over. */
-const triedUntil = (code: string) => keptForFamily<number>(`balanceTriedUntil.${code}`)
-
-/** Answers what ends it. Another one may be refused at once, while the first is still on its way. */
-function beginTry(code: string, seconds = longestRequest + settling) {
-  const until = triedUntil(code)
-  const own = { code }
-  tries.add(own)
-  until.write(serverNow() + seconds * 1000)
-  return () => {
-    tries.delete(own)
-    if (!isBeingPaid(own)) until.remove()
-  }
-}
-
-/**
- * Nobody waits for the balance any more since the app was started anew, but it may still pay: answers for how many
- * seconds. To be asked after a reply, which corrects the phone's clock.
- */
-function awaitBalance(order: { code: string }) {
-  const seconds = Math.ceil(((triedUntil(order.code).read() ?? 0) - serverNow()) / 1000)
-  if (isBeingPaid(order) || seconds <= 0) return 0
-  const end = beginTry(order.code, seconds)
-  void pause(seconds * 1000).then(end)
-  return seconds
-}
-
-/** So long after people are back, the server may hear of a payment that was made before. */
-const longestNews = 60_000
-/** The order that went to a payment app last, until the server has told what became of it. */
-const handedOver = () => keptForFamily<{ code: string; at: number; run: number }>('handedOver')
-
-/** The phone has ended the app while a payment app had this order: unpaid now, it may still turn out to be paid. */
-export function isAwaited(code: string) {
-  const last = handedOver().read()
-  if (last?.code !== code || last.run === startedAt) return false
-  return isFresh(last) && Date.now() - startedAt < longestNews
-}
-
-function endAwaiting(code: string) {
-  if (handedOver().read()?.code === code) handedOver().remove()
-}
 
 /** The balance pays no order twice, but a payment app or another order would take money beside it. */
 const mayBePaid = <Wish>(order: Order<Wish>): PayOutcome<Wish> => ({
@@ -128,11 +93,17 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
 
   const letGo = () => ownSlot().write(undefined)
 
+  /** The phone lacks the payment app. */
+  function takeBack(order: Order<Wish>) {
+    endAwaiting(order.code)
+    return hold(order)
+  }
+
   /** It goes to the payment app. The answer notes that the app calls it paid, whoever is signed in by then. */
   function beginPaying(order: Order<Wish>) {
     const slot = ownSlot()
     hold({ ...order, isInFlight: true }, slot)
-    handedOver().write({ code: order.code, at: serverNow(), run: startedAt })
+    noteHandOver(order.code)
     return function noteCalledPaid() {
       const held = slot.read()
       if (held?.code === order.code) hold({ ...held, calledPaidAt: serverNow() }, slot)
@@ -294,6 +265,12 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
     return reply
   }
 
+  function fromBalance<Reply>(code: string, reply: Promise<Reply>) {
+    const news = Promise.race([reply, lookAhead(code, reply)])
+    noteTry(code, news)
+    return news
+  }
+
   /** Up to the door of the payment app, if one is needed. */
   async function pay(
     slot: Slot,
@@ -306,25 +283,10 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
     const order = kind.pay
       ? hold({ ...placed, method, at: serverNow(), isInFlight: method === 'balance' }, slot)
       : { ...placed, isInFlight: false }
-    const endTry = order.isInFlight ? beginTry(order.code) : undefined
-    const outcome = await carryOut(order, method, slot)
-    // While nobody could ask, or nothing but a `code` has refused, the balance may still be paying.
-    const isOpen =
-      outcome.is === 'unanswered' || (outcome.is === 'refused' && isRefusedByCode(outcome.failure))
-    if (endTry && isOpen) void pause(settling * 1000).then(endTry)
-    else endTry?.()
-    return outcome
-  }
-
-  async function carryOut(
-    order: Order<Wish>,
-    method: PayMethod,
-    slot: Slot,
-  ): Promise<Outcome | ReadyOrder<Wish>> {
     try {
       const reply = kind.pay?.(order.code, method, order.wish)
       const payData = await (reply && order.isInFlight
-        ? Promise.race([reply, lookAhead(order.code, reply)])
+        ? fromBalance(order.code, reply)
         : (reply ?? order.payData))
       if (payData) return { is: 'ready', order, payData }
       slot.write(undefined)
@@ -363,5 +325,5 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
     return kind.pay && !isBeingPaid(outcome.order) ? outcome : undefined
   }
 
-  return { held: () => ownSlot().read(), hold, letGo, beginPaying, order, prepare, check, follow }
+  return { held: () => ownSlot().read(), letGo, takeBack, beginPaying, order, prepare, check, follow }
 }

@@ -1,5 +1,5 @@
 export { askSurely } from './askSurely'
-export { isAwaited, isSame, type OrderKind, orderKind } from './cashier'
+export { isSame, type OrderKind, orderKind } from './cashier'
 export {
   isClosedOrder,
   type Order,
@@ -17,6 +17,7 @@ export { default as OrderScreen } from './screens/OrderScreen.vue'
 export { default as PayMethods } from './screens/PayMethods.vue'
 export { default as PaymentStatusScreen } from './screens/PaymentStatusScreen.vue'
 export { useOrderStanding, usePaymentInFlight, usePaymentStatus } from './statusPages'
+export { isAwaited } from './stillPaying'
 export { useDuePayment } from './useDuePayment'
 export { useLookAgain } from './useLookAgain'
 export { tellEarlierPaid, usePayment } from './usePayment'

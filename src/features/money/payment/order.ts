@@ -1,5 +1,5 @@
 import type { Sent } from '@/core/sending'
-import { type Failure, isRefusal } from '@/core/server'
+import { type Failure, isRefusal, serverNow } from '@/core/server'
 import type { Row } from '@/core/store'
 import type { PayResult } from '@/platform/payment'
 
@@ -26,6 +26,10 @@ export interface Order<Wish> extends Placed {
   /** When the payment app called it paid: no proof, but too much to let people pay again at once. */
   calledPaidAt?: number
 }
+
+/** After so long a payment that was being settled has failed, and pay data has run out. */
+const goodFor = 30 * 60_000
+export const isFresh = ({ at }: { at: number }) => serverNow() - at < goodFor
 
 /** "closed": it cannot be paid any more, and was not. "unknown": nothing tells of a payment, which may be late. */
 export interface OrderStanding {

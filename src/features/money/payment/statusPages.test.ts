@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { goBack, openPage, relaunch } from '@/core/pages'
 import { mountPages } from '@/core/pages/mountPages'
 import { keptForFamily } from '@/core/store'
-import { appLeaves, appReturns, startedAt } from '@/platform/foreground'
+import { appLeaves, appReturns } from '@/platform/foreground'
 import { orderKind } from './cashier'
 import type { OrderStanding } from './order'
 import { useOrderStanding } from './statusPages'
@@ -78,7 +78,6 @@ it.each([
   ['is awaited for a minute', 'unpaid', ['settling'], ['settling', 'unpaid']],
   ['has failed once the server has closed it twice', 'closed', [undefined, 'closed'], ['closed']],
 ] as const)('a payment during which the phone has ended the app %s', async (_, is, first, then) => {
-  vi.setSystemTime(startedAt)
   keptForFamily('handedOver').write({ code: 'order-1', at: Date.now(), run: 0 })
   standing.mockResolvedValue({ is })
   await relaunch('pages/index/home')

@@ -2,7 +2,7 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { goBack, openPage, relaunch } from '@/core/pages'
 import { mountPages } from '@/core/pages/mountPages'
 import { keptForFamily, store } from '@/core/store'
-import { appLeaves, appReturns, startedAt } from '@/platform/foreground'
+import { appLeaves, appReturns } from '@/platform/foreground'
 import { appPay } from '@/platform/payment'
 import { announcements } from '@/ui/dialog/announce'
 import { type OrderKind, orderKind } from './cashier'
@@ -475,7 +475,6 @@ describe('after a restart', () => {
     ['is not called unpaid for a minute', 'unpaid', ['settling', 'settling']],
     ['is free at once when the server has closed it', 'closed', ['notPaid']],
   ])('an order whose payment may still be reported %s', async (_, is, told) => {
-    vi.setSystemTime(startedAt)
     keep('alipay')
     orders[0]!.is = is
     await open(inTwo)
@@ -487,8 +486,18 @@ describe('after a restart', () => {
     expect([orders.length, opened()]).toEqual([1, [['wx', { body: 'order-1' }]]])
   })
 
+  it('an order for which no payment app was there is not taken for one that may be paid', async () => {
+    openApp.mockResolvedValue('notInstalled')
+    await open(told)
+    await tap()
+    const handedOver = keptForFamily<object>('handedOver')
+    const last = handedOver.read()
+    if (last) handedOver.write({ ...last, run: 0 })
+    await tap()
+    expect([outcomes, openApp.mock.calls.length]).toEqual([['appMissing', 'appMissing'], 2])
+  })
+
   it('an order that stands in a list is paid by nothing else for a minute', async () => {
-    vi.setSystemTime(startedAt)
     keep('alipay')
     keptForFamily('order.inTwo').remove()
     const place = async () => ({ code: 'order-1' })

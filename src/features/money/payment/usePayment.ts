@@ -5,9 +5,10 @@ import { messageOf } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction, useTimer } from '@/core/use'
 import { inform } from '@/ui'
-import { createCashier, isBeingPaid, type OrderKind, type ReadyOrder } from './cashier'
+import { createCashier, type OrderKind, type ReadyOrder } from './cashier'
 import type { Order, PayMethod, PayOutcome } from './order'
 import { isInstalled, openByModule, payApps } from './payApps'
+import { isBeingPaid } from './stillPaying'
 
 interface PayingPage<Wish> {
   /** Where the page goes and what its button does. A missing app, a refusal and silence have been told already. */
@@ -105,7 +106,7 @@ export function usePayment<Wish>(kind: OrderKind<Wish>, page: PayingPage<Wish>) 
     )
     if (answer === 'success') noteCalledPaid()
     wasNotThere = answer === 'notInstalled'
-    if (wasNotThere) return tell({ is: 'appMissing', order: cashier.hold(order) })
+    if (wasNotThere) return tell({ is: 'appMissing', order: cashier.takeBack(order) })
     moduleAnswered.after(switching, () => awaitsSwitch && comeBack())
   }
 
