@@ -24,6 +24,8 @@ import {
 } from './stillPaying'
 
 const impatience = 10_000
+/** Nobody waits longer to hear that a payment was refused. */
+const longestLook = 4000
 const unclearText = '刚才的提交还在处理，请过一会儿再试'
 const isOver = ({ is }: OrderStanding) => is === 'paid' || is === 'closed'
 
@@ -253,14 +255,14 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
 
   /** The server may know of a payment from the balance long before it answers. */
   async function lookAhead<Reply>(code: string, reply: Promise<Reply>) {
-    let isAwaited = true
+    let isOpen = true
     const end = () => {
-      isAwaited = false
+      isOpen = false
     }
     reply.then(end, end)
-    while (isAwaited) {
+    while (isOpen) {
       await pause(impatience)
-      if (isAwaited && (await isPaid(code))) return undefined
+      if (isOpen && (await isPaid(code))) return undefined
     }
     return reply
   }
@@ -293,8 +295,11 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
       return { is: method === 'balance' ? 'paid' : 'nothingDue', order }
     } catch (failure) {
       if (isRefusal(failure)) {
-        const seen = order.isInFlight && isRefusedByCode(failure) && (await check(order, 1))
-        if (seen && seen.is !== 'notPaid') return seen
+        if (order.isInFlight && isRefusedByCode(failure)) {
+          const untold = pause(longestLook).then((): Outcome => ({ is: 'unanswered', failure, order }))
+          const seen = await Promise.race([check(order, 1), untold])
+          if (seen.is !== 'notPaid') return seen
+        }
         return { is: 'refused', failure, order: hold({ ...order, isInFlight: false }, slot) }
       }
       return order.isInFlight ? check(order, settling + 1) : { is: 'unanswered', failure, order }

@@ -289,6 +289,7 @@ it.each<[string, () => void, string]>([
   ['was made all the same', () => Object.assign(orders[0]!, { is: 'paid' }), 'paid'],
   ['was not made', () => {}, 'refused'],
   ['cannot be looked up', () => standing.mockRejectedValue(byCode), 'unanswered'],
+  ['cannot be looked up in time', () => standing.mockReturnValue(new Promise(() => {})), 'unanswered'],
 ])(
   'looks before it tells that a payment from the balance is refused, when only a code says so and it %s',
   async (_, becomes, is) => {
