@@ -181,7 +181,7 @@ test('what another phone has ordered meanwhile is not paid for in place of goods
   expect((await pricedOrders(server)).slice(0, 2)).toEqual(['goods 6 paid', 'goods 10 unpaid'])
 })
 
-test('who buys again after the phone has ended the app in WeChat reads of the order that waits to be paid', async ({
+test('who buys again after the phone has ended the app in WeChat reads of the order that may be paid', async ({
   app,
   page,
   server,
@@ -198,5 +198,5 @@ test('who buys again after the phone has ended the app in WeChat reads of the or
   await page.goto('about:blank')
   await buy()
   await app.pass(10)
-  await expect(app.top.getByText('上一笔订单（￥6.00）还没有付款')).toBeVisible()
+  await expect(app.top.getByText('上一笔订单（￥6.00）可能已经付款')).toBeVisible()
 })

@@ -34,8 +34,8 @@ export function useCheckoutPayment(
   const isInSight = useInSight()
   /** What has been ordered of this, and waits to be paid. */
   const ordered = shallowRef<PostWish>()
-  /** What has been ordered of something else before, and was not paid. */
-  const leftBehind = shallowRef<PostWish>()
+  /** What has been ordered of something else before, and was not paid, or may have been. */
+  const leftBehind = shallowRef<PostWish & { isSettling?: boolean }>()
 
   /** Where it was to go at the last tap. */
   let destination: PostWish['address'] | undefined
@@ -119,7 +119,8 @@ export function useCheckoutPayment(
         tellEarlierPaid(order.wish.bill.due / 100)
         return refresh()
       }
-      if (is === 'notPaid') leftBehind.value = order.wish
+      const isSettling = is === 'settling'
+      if (is === 'notPaid' || isSettling) leftBehind.value = { ...order.wish, isSettling }
       if (is !== 'unanswered') letGo()
     } else if (is === 'settling' || is === 'earlierSettling') {
       letGo()
