@@ -99,6 +99,7 @@ test('a plan that was refused and bought all the same is not taken for another m
   await expect(page.getByText('这次的支付还没有提交')).toBeVisible()
   await app.answer('我知道了')
   expect(await bought(server)).toEqual([12])
+  await expect(page.getByRole('dialog')).toHaveCount(0)
   await app.tap('立即支付')
   await app.answer('立即支付')
   await expect.poll(() => bought(server)).toEqual([12, 12])

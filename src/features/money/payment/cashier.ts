@@ -18,6 +18,7 @@ import {
   endAwaiting,
   isAwaited,
   isBeingPaid,
+  mayBalancePay,
   noteHandOver,
   noteTry,
   settling,
@@ -192,8 +193,7 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
         : await freed(order.code, await look(order.code))
       if (is === 'paid') return { is: isForThis && isRecent() ? 'paid' : 'earlierPaid', order }
       if (is === 'settling' && isRecent()) return { is: isForThis ? is : 'earlierSettling', order }
-      if (is === 'unpaid' && !isForThis && (isBeingPaid(order) || awaitBalance(order)))
-        return mayBePaid(order)
+      if (is === 'unpaid' && !isForThis && mayBalancePay(order)) return mayBePaid(order)
       const canBePaid = kind.pay || (order.method === method && isFresh(order))
       return is !== 'closed' && isForThis && canBePaid ? { is: 'placed', order } : undefined
     } catch (failure) {
@@ -279,8 +279,7 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
     placed: Order<Wish>,
     method: PayMethod,
   ): Promise<Outcome | ReadyOrder<Wish>> {
-    awaitBalance(placed)
-    if (method !== 'balance' && isBeingPaid(placed)) return mayBePaid(placed)
+    if (mayBalancePay(placed) && method !== 'balance') return mayBePaid(placed)
     if (kind.pay && isAwaited(placed.code)) return mayBePaid(placed)
     const order = kind.pay
       ? hold({ ...placed, method, at: serverNow(), isInFlight: method === 'balance' }, slot)

@@ -58,6 +58,8 @@ export function awaitBalance(order: { code: string }) {
   return seconds
 }
 
+export const mayBalancePay = (order: { code: string }) => isBeingPaid(order) || awaitBalance(order) > 0
+
 /** So long after people are back, the server may hear of a payment that was made before. */
 const longestNews = 60_000
 

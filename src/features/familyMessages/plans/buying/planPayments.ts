@@ -1,7 +1,15 @@
 import { isSince, sendOnce } from '@/core/sending'
-import { askAccepted, endpointTable, isRefusedByCode } from '@/core/server'
+import { askAccepted, endpointTable } from '@/core/server'
 import { store } from '@/core/store'
-import { isClosedOrder, type OrderStanding, orderKind, type PayData, payApps } from '@/features/money/payment'
+import {
+  isClosedOrder,
+  mayBalancePay,
+  noteTry,
+  type OrderStanding,
+  orderKind,
+  type PayData,
+  payApps,
+} from '@/features/money/payment'
 import { aliPayFunction, weixinPay } from '@/platform/payment'
 import { payModes, renewTerms } from '../../service'
 import { findPlanOrders, isPlanPaid, type PlanOrder } from '../planOrder'
@@ -36,20 +44,18 @@ async function findBought({ at, wish }: { at: number; wish: PlanWish }) {
   )
 }
 
-const settling = 20_000
-let refusedAt = -settling
+/** No order is known before it is paid, so that one name does for all of a family. */
+const anyPlan = () => ({ code: `messagePlan-${store.familyinfo.id}` })
 /** Nothing but a `code` has refused a plan: for a moment the balance may still pay for it, and nothing else is to. */
-export const mayBalancePay = () => Date.now() - refusedAt < settling
+export const isPlanBeingPaid = () => mayBalancePay(anyPlan())
 
 /** The balance pays with the order itself, which therefore must not be sent twice. */
 export const plansFromBalance = sendOnce<SeenPlan, { tradeNo?: string }>({
   name: 'planFromBalance',
   async send({ wish: { chargeId } }) {
-    const wish = { payMode: payModes.balance, chargeId }
-    await askAccepted(endpointTable.open_family_message, wish).catch((failure) => {
-      if (isRefusedByCode(failure)) refusedAt = Date.now()
-      throw failure
-    })
+    const reply = askAccepted(endpointTable.open_family_message, { payMode: payModes.balance, chargeId })
+    noteTry(anyPlan().code, reply)
+    await reply
     renewTerms()
     return {}
   },

@@ -6,7 +6,7 @@ import { useAction } from '@/core/use'
 import { isSame, type PayMethod, tellEarlierPaid, usePayment } from '@/features/money/payment'
 import { inform, useSending } from '@/ui'
 import { knownUnit, messageKinds, renewTerms } from '../../service'
-import { mayBalancePay, type PlanWish, planOrders, plansFromBalance, type SeenPlan } from './planPayments'
+import { isPlanBeingPaid, type PlanWish, planOrders, plansFromBalance, type SeenPlan } from './planPayments'
 import type { usePlans } from './usePlans'
 
 /** Buys the chosen plan. */
@@ -77,7 +77,7 @@ export function usePlanPurchase({ offer, kind, chosen }: ReturnType<typeof usePl
     if (!wish) return showToast('请选择套餐')
     const seen = { wish, end: offer.record.value?.ends[kind.value] }
     if (!(await isAsSeen(seen))) return
-    if (mayBalancePay()) return showToast('刚才的付款还在处理，请过一会儿再试')
+    if (isPlanBeingPaid()) return showToast('刚才的付款还在处理，请过一会儿再试')
     if (method.value !== 'balance') return payment.pay(wish, method.value)
     if (payment.held()?.isInFlight) return payment.askAgain()
     if ((offer.record.value?.balance ?? 0) < Number(wish.chargeValue)) return showToast('余额不足')
