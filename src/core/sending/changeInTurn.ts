@@ -1,7 +1,7 @@
 import { isRefusal, isRefusedByCode, serverNow } from '../server'
 import { store } from '../store'
 import { pause } from '../use/timers'
-import { settling } from './sendOnce'
+import { settling } from './sent'
 
 export interface Change {
   /**

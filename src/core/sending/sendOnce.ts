@@ -1,7 +1,8 @@
-import { isRefusal, isRefusedByCode, knowsServerTime, readServerTime, serverNow } from '../server'
+import { isRefusal, isRefusedByCode, serverNow } from '../server'
 import { keptForFamily } from '../store'
 import { pause } from '../use/timers'
 import { inTime, search } from './search'
+import { endOf, isForgotten, leeway, lostSince, newerThan, type Sent, settling, withEarlier } from './sent'
 
 /** A request that costs money or takes a place, so that it must not be carried out twice. */
 export interface Sending<Wish, Made, Noted extends object = object> {
@@ -36,29 +37,6 @@ export interface Sending<Wish, Made, Noted extends object = object> {
   forget?(sent: Sent<Wish & Noted>, made: Made): void
 }
 
-/** A wish on its way; kept until its outcome is known, so that even an app that is killed can ask later. */
-export type Sent<Wish> = Wish & {
-  /** Milliseconds on the server's clock. */
-  at: number
-  failedAt?: number
-  /** The family was told that it did not arrive. It still may: a busy server takes its time. */
-  isLost?: boolean
-  /** The server has said no, but by `code` alone, which may come from a gateway. */
-  isRefused?: boolean
-  /** Only people can find out whether it was made. */
-  isUntold?: boolean
-  /** It was not there yet right before the next one went out: a record of it is new. */
-  wasMissing?: boolean
-  /** How many records like its own were there before it. */
-  alike?: number
-  /** The one before it, which was taken for lost. */
-  repeats?: Sent<Wish>
-}
-
-/** The newest first. */
-const withEarlier = <Wish>(sent?: Sent<Wish>): Sent<Wish>[] =>
-  sent ? [sent, ...withEarlier(sent.repeats)] : []
-
 export const cannotTell = new Error('Only people can find out whether it was made')
 
 export type SendingOutcome<Wish, Made> =
@@ -80,41 +58,10 @@ export type SendingOutcome<Wish, Made> =
   /** Nothing more is sent until it is known. */
   | { is: 'unclear'; failure?: unknown }
 
-const second = 1000
-/** So long after its failure a request may still be carried out. */
-export const settling = 20 * second
 /** After so long without a reply the records are asked, since they often know before the request has timed out. */
-const impatience = 10 * second
-const longestRequest = 120 * second
+const impatience = 10_000
 /** People read what they confirm, and what was noted as they began still holds. */
-const reading = 5 * 60 * second
-/** What was lost so long ago will not come any more, and a record like it is another one. */
-const forgetting = 30 * 60 * second
-/** What only people can find out, they have by then. */
-const inquiry = 24 * 60 * 60 * second
-
-/** So long it may still arrive. After a restart nobody has seen it fail, and the first run would still wait for it. */
-const endOf = ({ at, failedAt = at + longestRequest }: Sent<unknown>) => failedAt + settling
-
-const isForgotten = ({ isLost, isUntold, at }: Sent<unknown>) =>
-  Boolean(isLost || isUntold) && knowsServerTime() && serverNow() - at > (isLost ? forgetting : inquiry)
-
-/** Each is looked for, and people may tap for long while a service is down. */
-const mostLost = 5
-
-/** All that may still arrive, as what the next sending repeats. */
-const lostSince = <Wish>(last: Sent<Wish>) =>
-  withEarlier(last)
-    .filter((sent) => !isForgotten(sent))
-    .slice(0, mostLost)
-    .reduceRight<Sent<Wish> | undefined>((repeats, sent) => ({ ...sent, isLost: true, repeats }), undefined)
-
-/** What the server writes may lie so long before what we take for its time. */
-const leeway = 30 * second
-
-/** Whether a record was made since the sending. */
-export const isSince = ({ at }: { at: number }, time: string | number | undefined) =>
-  (typeof time === 'string' ? readServerTime(time) : Number(time)) >= at - leeway
+const reading = 5 * 60_000
 
 interface Course {
   /** The reply has not told, and the records are asked. */
@@ -195,10 +142,6 @@ export function sendOnce<Wish extends object, Made, Noted extends object = objec
     }
     return undefined
   }
-
-  /** What stays noted once `sent` is made. Those before it are looked for as extra ones. */
-  const newerThan = (sent: Sent<Wish>, last?: Sent<Wish>): Sent<Wish> | undefined =>
-    last && last.at !== sent.at ? { ...last, repeats: newerThan(sent, last.repeats) } : undefined
 
   function made(note: Note, sent: Sent<Wish>, made: Made, wasAnswered = false): Outcome {
     if (!note.isOwn()) return undefined
