@@ -183,36 +183,24 @@ test('a question on a slow server is waited for after a new start of the app, an
   expect(await asked(server)).toHaveLength(1)
 })
 
-test('a question that a code has refused and that is asked later is not asked again', async ({
-  app,
-  page,
-  server,
-}) => {
-  await writeQuestion(app)
-  await server.weatherOnce('deniedLate', 'email_states')
-  await app.tap('提交')
-  await expect(page.getByText('系统繁忙')).toBeVisible()
-  await app.pass(16)
-  await app.tap('提交')
-  await app.isAt('pages/jailemail/consult_suc')
-  expect(await asked(server)).toHaveLength(1)
-})
-
-test('a question that a code has refused is told when it is asked beside the one that was sent again', async ({
-  app,
-  page,
-  server,
-}) => {
-  await writeQuestion(app)
-  await server.weatherOnce('deniedLate', 'email_states')
-  await app.tap('提交')
-  await expect(page.getByText('系统繁忙')).toBeVisible()
-  await app.tap('提交')
-  await app.isAt('pages/jailemail/consult_suc')
-  await app.pass(20)
-  await expect(page.getByText(`之前没有成功的“${title}”的咨询后来也成功了，多了一次`)).toBeVisible()
-  expect(await asked(server)).toHaveLength(2)
-})
+for (const [again, seconds, count] of [
+  ['is not asked again once it has arrived', 16, 1],
+  ['is told when it arrives beside the next one', 0, 2],
+] as const) {
+  test(`a question that a code has refused ${again}`, async ({ app, page, server }) => {
+    await writeQuestion(app)
+    await server.weatherOnce('deniedLate', 'email_states')
+    await app.tap('提交')
+    await expect(page.getByText('系统繁忙')).toBeVisible()
+    await app.pass(seconds)
+    await app.tap('提交')
+    await app.isAt('pages/jailemail/consult_suc')
+    await app.pass(20)
+    const news = page.getByText(`之前没有成功的“${title}”的咨询后来也成功了，多了一次`)
+    await expect(news).toHaveCount(count - 1)
+    expect(await asked(server)).toHaveLength(count)
+  })
+}
 
 test('a lost question is still there to be sent again, also after the app was closed', async ({
   app,

@@ -58,7 +58,7 @@ test('a purchase whose answer is lost is found, and made once', async ({ app, se
   expect(await bought(server)).toEqual([12])
 })
 
-test('a plan that was only refused by a code is paid by nothing else beside the balance', async ({
+test('a plan that only a code refused is paid by nothing else meanwhile, and is not taken for another month of it', async ({
   app,
   page,
   server,
@@ -75,22 +75,6 @@ test('a plan that was only refused by a code is paid by nothing else beside the 
     await app.pass(4)
   }
   await app.pass(15)
-  await app.tap('立即支付')
-  await expect(page.getByRole('dialog')).toContainText('家书服务的有效期刚刚有变化')
-  expect(await bought(server)).toEqual([12])
-})
-
-test('a plan that was refused and bought all the same is not taken for another month of it', async ({
-  app,
-  page,
-  server,
-}) => {
-  await app.open(messagePages.home, { url: '3-0' })
-  await server.weatherOnce('deniedLate', 'open_family_message')
-  await app.tap('立即支付')
-  await app.answer('立即支付')
-  await expect(page.getByText('系统繁忙')).toBeAttached()
-  await app.pass(21)
   await app.tap('立即支付')
   await expect(page.getByText('家书服务的有效期刚刚有变化')).toBeVisible()
   await app.answer('我知道了')

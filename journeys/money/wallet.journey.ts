@@ -112,7 +112,9 @@ test('a transfer that a code has refused is told when it is made beside the next
   await app.answer('确定')
   await expect(page.getByText('转账成功')).toBeVisible()
   await app.pass(20)
-  await expect(page.getByText('之前没有成功的5元的转账后来也成功了，多了一次。请核对各账户的余额。')).toBeVisible()
+  await expect(
+    page.getByText('之前没有成功的5元的转账后来也成功了，多了一次。请核对各账户的余额。'),
+  ).toBeVisible()
 })
 
 test('a transfer is not called lost when another phone pays from the account that it went to', async ({
