@@ -20,6 +20,8 @@ export async function choosePayment(app: App, method: '微信' | '支付宝') {
 export async function payInWeather(app: App, server: Server, weather: Weather, request: string) {
   await server.weatherOnce(weather, request)
   await payButton(app).click()
+  // After a refusal the coupon is read anew, which the late order is to take only then.
+  if (weather === 'deniedLate') await expect(payButton(app)).toBeEnabled()
   await app.pass(3 * minute)
   // A payment without an answer is then looked for by the second.
   await app.pass(24)
