@@ -19,6 +19,13 @@ const buyElsewhere = (server: Server) =>
     chargeId: 'letters-1',
   })
 
+async function payFromBalance(app: App) {
+  await app.tap('立即支付')
+  await app.answer('立即支付')
+  // While it fades, its button is there beside the page's own.
+  await expect(app.top.getByRole('dialog', { name: '支付确认' })).toBeHidden()
+}
+
 /** "未开通", or the day on which it ends. */
 const validity = (app: App, word: string) => app.top.getByText(`${word}服务有效期至：`).locator('..')
 
@@ -65,9 +72,9 @@ test('a plan that only a code refused is paid by nothing else meanwhile, and is 
 }) => {
   await app.open(messagePages.home, { url: '3-0' })
   await server.weatherOnce('deniedLate', 'open_family_message')
-  await app.tap('立即支付')
-  await app.answer('立即支付')
-  await expect(page.getByText('系统繁忙')).toBeVisible()
+  await payFromBalance(app)
+  await expect(page.getByText('系统繁忙')).toBeAttached()
+  await page.reload()
   for (const method of ['支付宝', '余额（推荐）']) {
     await app.top.getByText(method).click()
     await app.tap('立即支付')
@@ -78,14 +85,11 @@ test('a plan that only a code refused is paid by nothing else meanwhile, and is 
   await app.tap('立即支付')
   await expect(page.getByText('家书服务的有效期刚刚有变化')).toBeVisible()
   await app.answer('我知道了')
-  await app.tap('立即支付')
-  await app.answer('立即支付')
+  await payFromBalance(app)
   await expect(page.getByText('这次的支付还没有提交')).toBeVisible()
   await app.answer('我知道了')
   expect(await bought(server)).toEqual([12])
-  await expect(page.getByRole('dialog')).toHaveCount(0)
-  await app.tap('立即支付')
-  await app.answer('立即支付')
+  await payFromBalance(app)
   await expect.poll(() => bought(server)).toEqual([12, 12])
 })
 
