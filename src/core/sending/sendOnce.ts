@@ -191,7 +191,7 @@ export function sendOnce<Wish extends object, Made, Noted extends object = objec
   }
 
   /**
-   * Before and after a wish: looks once for what people have gone on without, and for what was so before it. Nobody waits
+   * Before a wish, and when it is refused: looks once for every earlier one that people have gone on without. Nobody waits
    * long for that.
    */
   async function lookBack(note: Note, wish: Wish, last?: Sent<Wish>): Promise<Outcome> {
@@ -267,9 +267,12 @@ export function sendOnce<Wish extends object, Made, Noted extends object = objec
     let earlier = lastSent(note)
     /** Another window has sent one meanwhile. */
     const isOvertaken = () => ![undefined, earlier?.at].includes(lastSent(note)?.at)
+    const isOpen = Boolean(unclear())
+    // Beside the look for earlier ones, so that nobody waits for both.
+    const noted = isOpen ? undefined : notedInTime(earlier ? noteBefore?.(wish) : notedFor(wish))
+    noted?.catch(() => {})
     if (earlier) {
       course.onSearch?.()
-      const isOpen = !earlier.isLost && !earlier.isUntold
       const outcome = await (isOpen ? trace(note, earlier) : lookBack(note, wish, earlier))
       const mayGoOn =
         outcome?.is === 'lost' ||
@@ -283,7 +286,7 @@ export function sendOnce<Wish extends object, Made, Noted extends object = objec
     const mayHaveTwin = mayRecur && Date.now() - lastMadeAt < 2 * leeway
     if (noteBefore || mayHaveTwin) {
       try {
-        Object.assign(sent, await notedInTime(earlier ? noteBefore?.(wish) : notedFor(wish)))
+        Object.assign(sent, await (noted ?? notedInTime(noteBefore?.(wish))))
       } catch (failure) {
         return { is: isRefusal(failure) ? 'refused' : 'unclear', failure }
       }

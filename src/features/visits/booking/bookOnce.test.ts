@@ -108,6 +108,15 @@ it('books 3 s after the tap while the list hangs, also when it was asked as peop
   expect(await ended(sending.submit(wish), 3)).toMatchObject({ is: 'made' })
 })
 
+it('books again 3 s after the tap while the list hangs', async () => {
+  const sending = start(never, vi.fn(yes).mockRejectedValueOnce(byCode))
+  expect(await ended(sending.submit(wish), 6)).toMatchObject({ is: 'refused' })
+  expect(await ended(sending.submit(wish), 3)).toMatchObject({ is: 'untold' })
+  const begun = Date.now()
+  const repeated = sending.submit(wish, { isRepeated: true }).then(() => Date.now() - begun)
+  expect(await ended(repeated)).toBe(3000)
+})
+
 const lists = (...answers: (object | Visit[])[]) => {
   const list = vi.fn<() => Promise<Visit[]>>(async () => [{ id: 'old' }])
   for (const one of answers) list.mockImplementationOnce(async () => Promise.reject(one))
