@@ -21,6 +21,12 @@ async function sent(server: Server, since = 0): Promise<Message[]> {
 
 const textOf = (app: App) => app.top.getByPlaceholder('请输入家书内容')
 
+async function writeLetter(app: App, text: string) {
+  await app.open(letter)
+  await choosePeople(app)
+  await textOf(app).fill(text)
+}
+
 test.describe('at a unit that takes nothing', () => {
   test.use({ signedInAs: '陈桂芳' })
 
@@ -101,9 +107,7 @@ test.describe('at a unit that takes nothing', () => {
       server,
     }) => {
       const before = (await sent(server)).length
-      await app.open(letter)
-      await choosePeople(app)
-      await textOf(app).fill('平安')
+      await writeLetter(app, '平安')
       await server.weatherOnce('deniedLate', 'send_essage')
       await app.tap('发送')
       await expect(page.getByText('系统繁忙')).toBeAttached()
@@ -124,9 +128,7 @@ test.describe('at a unit that takes nothing', () => {
     server,
   }) => {
     const before = (await sent(server)).length
-    await app.open(letter)
-    await choosePeople(app)
-    await textOf(app).fill('平安')
+    await writeLetter(app, '平安')
     await refuseMessages(page)
     await server.weatherOnce('lost', 'send_essage')
     await app.tap('发送')
@@ -155,9 +157,7 @@ test.describe('at a unit that settles new letters by itself', () => {
     await app.tap('提交')
     await app.answer('取消')
 
-    await app.open(letter)
-    await choosePeople(app)
-    await textOf(app).fill('平安，家里都好。')
+    await writeLetter(app, '平安，家里都好。')
     await app.tap('发送')
     await expect(page.getByText('发送成功')).toBeVisible()
     await app.isAt(home)
@@ -261,9 +261,7 @@ test.describe('with two sons in one prison', () => {
     page,
     server,
   }) => {
-    await app.open(letter)
-    await choosePeople(app)
-    await textOf(app).fill('平安')
+    await writeLetter(app, '平安')
     await app.tap('发送')
     await app.top.getByRole('radio', { name: '支付宝' }).click()
     await server.weatherOnce('deniedLate', 'send_essage')

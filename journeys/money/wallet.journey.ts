@@ -1,5 +1,7 @@
+import type { Page } from '@playwright/test'
 import { expect, test } from '../support'
 import type { App } from '../support/app'
+import type { Server } from '../support/server'
 import { purses } from './moneySteps'
 
 test.use({ signedInAs: '王秀兰' })
@@ -100,15 +102,20 @@ test('a lost transfer that arrives after all is not taken for the next one', asy
   await expect(page.getByText('这次的转账还没有提交')).toBeVisible()
 })
 
+/** A code refuses 5 yuan, which are moved 15 s later. */
+async function transferLate(app: App, page: Page, server: Server) {
+  await app.open('pages/myProperty/transfer')
+  await server.weatherOnce('deniedLate', 'balanceTransfer')
+  await transfer(app, '5')
+  await expect(page.getByText('系统繁忙')).toBeVisible()
+}
+
 test('a transfer that a code has refused is told when it is made beside the next one', async ({
   app,
   page,
   server,
 }) => {
-  await app.open('pages/myProperty/transfer')
-  await server.weatherOnce('deniedLate', 'balanceTransfer')
-  await transfer(app, '5')
-  await expect(page.getByText('系统繁忙')).toBeVisible()
+  await transferLate(app, page, server)
   await app.answer('确定')
   await expect(page.getByText('转账成功')).toBeVisible()
   await app.pass(20)
@@ -141,10 +148,7 @@ test('people read which transfer may have been made before the next one goes out
   page,
   server,
 }) => {
-  await app.open('pages/myProperty/transfer')
-  await server.weatherOnce('deniedLate', 'balanceTransfer')
-  await transfer(app, '5')
-  await expect(page.getByText('系统繁忙')).toBeVisible()
+  await transferLate(app, page, server)
   await app.fill({ 请输入转账金额: '7' })
   await server.weather('denying')
   await app.answer('确定')

@@ -7,4 +7,4 @@ export {
   type SendOnce,
   sendOnce,
 } from './sendOnce'
-export { isSince, type Sent } from './sent'
+export { isSince, type Sent, wishOf } from './sent'

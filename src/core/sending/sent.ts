@@ -28,6 +28,12 @@ export type Sent<Wish> = Wish & {
   repeats?: Sent<Wish>
 }
 
+/** What people wanted, without what is noted of its sending. */
+export function wishOf<Wish>(sent: Sent<Wish>): Wish {
+  const { at, failedAt, isLost, isRefused, isUntold, wasMissing, alike, repeats, ...wish } = sent
+  return wish as unknown as Wish
+}
+
 /** The newest first. */
 export const withEarlier = <Wish>(sent?: Sent<Wish>): Sent<Wish>[] =>
   sent ? [sent, ...withEarlier(sent.repeats)] : []

@@ -1,4 +1,4 @@
-import { newAmong, type SendingOutcome, type Sent, sendOnce } from '@/core/sending'
+import { newAmong, type SendingOutcome, type Sent, sendOnce, wishOf } from '@/core/sending'
 import { keptForFamily } from '@/core/store'
 import { awaitCalendar, followChange } from './inStep'
 import { findIfAny, type KindName, type RecordKind, recordKinds, sayTheSame } from './kinds'
@@ -103,9 +103,9 @@ export function sendWithEvent<Wish extends object>({ kind, send, alike }: NewRec
 
   /** What did not arrive: people who had left by then need not enter it again. */
   function lost() {
-    const sent: (Sent<Wish> & { before?: unknown }) | undefined = sending.outstanding()
+    const sent: Sent<Wish & { before?: unknown }> | undefined = sending.outstanding()
     if (!sent?.isLost) return undefined
-    const { at, failedAt, isLost, isRefused, isUntold, wasMissing, alike, repeats, before, ...wish } = sent
+    const { before, ...wish } = wishOf<Wish & { before?: unknown }>(sent)
     return wish as unknown as Wish
   }
 

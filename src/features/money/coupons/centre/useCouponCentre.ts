@@ -28,7 +28,7 @@ export function useCouponCentre() {
   const sending = useSending(claims, {
     what: '领取',
     name: ({ name }) => `“${name}”`,
-    check: '查看“我的优惠券”',
+    check: '到“我的-优惠券”中查看',
     otherwise: '领取失败',
     describe: (_, { name }) => `${name}领取成功`,
     onMade,

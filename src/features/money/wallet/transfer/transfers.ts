@@ -18,7 +18,7 @@ export const transferProblems = (into: SubAccount | '', amount: string, outBalan
   [Number(amount) > outBalance, '转入金额不能大于转出账户余额'],
 ]
 
-export interface Transfer {
+interface Transfer {
   outAccount: SubAccount
   intoAccount: SubAccount
   /** The amount, as typed. */
