@@ -133,6 +133,25 @@ for (const [weather, news] of weathers) {
   })
 }
 
+test('a lost roll call keeps nobody from the next day’s while the office’s book is down', async ({
+  app,
+  page,
+  server,
+}) => {
+  await prepareRollCall(app)
+  await page.route(/record-detail/, (route) => route.abort())
+  await server.weatherOnce('lost', 'auto_checkRoll')
+  await app.tap('提交点名')
+  await shows(app, '还不能确定点名是否成功')
+  await app.pass(day)
+  await app.tap('查询结果')
+  await app.answer('我知道了')
+  await app.tap('提交点名')
+  await app.answer('再次提交')
+  await shows(app, '点名已提交')
+  expect(await submissions(server)).toHaveLength(1)
+})
+
 test('one roll call a day is enough, from whichever phone, until the office finds it abnormal', async ({
   app,
   server,

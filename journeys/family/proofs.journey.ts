@@ -217,7 +217,7 @@ test('an application that is lost is not mistaken for the one sent a moment befo
   await sees(page, '提交失败！')
 })
 
-test('a second applicant for the same person is no repetition, and a lost request is told', async ({
+test('a second applicant for the same person is no repetition, and reads why a request has failed', async ({
   app,
   page,
   server,
@@ -228,9 +228,12 @@ test('a second applicant for the same person is no repetition, and a lost reques
   await app.back()
   await field(app, '真实姓名').fill('赵国强')
   await app.fill({ 请输入身份证号: '440106196803120028' })
-  await server.weatherOnce('lost', apply)
+  const reason = '姓名与身份证号不一致'
+  await page.route(/addFamilyVerify/, (route) =>
+    route.fulfill({ status: 500, json: { status: 500, message: reason } }),
+  )
   await app.tap('提交')
   await app.pass(24)
-  await sees(page, '提交失败！')
+  await expect(app.top).toContainText(reason)
   expect(await sentBy(server)).toHaveLength(1)
 })

@@ -467,3 +467,26 @@ test('the time page books for those it was opened with, whatever was chosen on t
   await app.isAt(at('success'))
   expect(await madeOf(server)).toMatchObject([{ familyinfoList: [{ name: '王秀兰' }, { name: '李国华' }] }])
 })
+
+test('a lost booking keeps nobody from the next one while its list is down: people are asked first', async ({
+  app,
+  page,
+  server,
+}) => {
+  const release = await withholdRecords(page)
+  await server.weatherOnce('lost', booking)
+  const start = await submitBooking(app)
+  await expect(app.top.getByText(unclear)).toBeVisible()
+  await release()
+  await server.weatherOnce('hanging', 'reqAiphoneMyappointment')
+  await app.tap('查询结果')
+  await app.pass(21)
+  await expect(page.getByText(`李明 ${start}的预约可能已经提交成功`)).toBeVisible()
+  await answer(page, '我知道了')
+
+  await withholdRecords(page)
+  await submitBooking(app)
+  await answer(page, '再次提交')
+  await app.isAt(at('success'))
+  expect(await madeOf(server)).toHaveLength(1)
+})

@@ -28,10 +28,10 @@ export async function search<Found>(
 /** Nobody waits longer for what is good to know. */
 const longestWait = 3 * second
 
-export const inTime = <Found>(answer: Promise<Found>) =>
+export const inTime = <Found>(answer: Promise<Found>, patience = longestWait) =>
   Promise.race([
     answer,
-    pause(longestWait).then((): never => {
+    pause(patience).then((): never => {
       throw new Error('No answer in time')
     }),
   ])

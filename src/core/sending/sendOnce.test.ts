@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { learnServerTime } from '../server/clock'
 import { store } from '../store'
-import { sendOnce } from '.'
+import { isSince, sendOnce } from '.'
 
 interface Ticket {
   id: string
@@ -129,6 +129,26 @@ it('has people decide once a request cannot arrive any more and its list is stil
   expect(await ended(sending.findOut())).toMatchObject({ is: 'untold' })
 })
 
+it.each([
+  ['fails', () => Promise.reject(broken), ['unclear', 'untold']],
+  ['hangs', never, ['untold']],
+])(
+  'has people decide about what they may repeat while its list %s, also days later',
+  async (_, list, are) => {
+    send.mockRejectedValueOnce(broken)
+    find.mockImplementation(list)
+    const sending = sendOnce({ name: 'ticket', send, find, mayBeRepeated: true })
+    const outcomes = [await ended(sending.submit({ day: 'Monday' }), 20)]
+    if (sending.unclear()) {
+      await ended(Promise.resolve(), 3 * 24 * 3600)
+      outcomes.push(await ended(sending.findOut(), 20))
+    }
+    expect(outcomes.map((outcome) => outcome?.is)).toEqual(are)
+    expect(await ended(sending.submit({ day: 'Monday' }), 3)).toMatchObject({ is: 'untold' })
+    expect(send).toHaveBeenCalledTimes(1)
+  },
+)
+
 /** It has been sent by a run that has ended, whose server carries it out so much later. */
 function restartOn(seconds: number) {
   send.mockImplementationOnce(({ day }) => {
@@ -137,6 +157,15 @@ function restartOn(seconds: number) {
   })
   void start().submit({ day: 'Monday' })
 }
+
+it.each([
+  [{ status: 500, message: '姓名与身份证号不一致' }, { message: '姓名与身份证号不一致' }],
+  [{ status: 200, message: '操作成功' }, undefined],
+  [{ http: 502, message: 'Bad Gateway' }, undefined],
+])('passes on what a reply has said that was no refusal, once nothing is found: %j', async (reply, words) => {
+  send.mockRejectedValueOnce(reply)
+  expect(await ended(start().submit({ day: 'Monday' }))).toMatchObject({ is: 'lost', words })
+})
 
 it('looks after a restart as long as it would have waited without', async () => {
   restartOn(110)
@@ -265,7 +294,8 @@ it.each<[string, Parameters<typeof send.mockImplementation>[0], string]>([
   ['has its reply lost', ({ day }) => Promise.reject(take(day) && broken), 'made'],
 ])('a wish that rightly recurs and %s is not taken for the one before', async (_, second, is) => {
   const sending = sendOnce({ name: 'ticket', send, find, mayRecur: true })
-  await sending.submit({ day: 'Monday' })
+  // Its record may name no more than a minute.
+  await ended(sending.submit({ day: 'Monday' }), 110)
   send.mockImplementationOnce(second)
   expect((await ended(sending.submit({ day: 'Monday' })))?.is).toBe(is)
 })
@@ -311,4 +341,14 @@ it('notes while people read what they confirm, once, and anew when that has fail
   }
   await sending.submit({ day: 'Friday' })
   expect([...counts, noteBefore.mock.calls.length]).toEqual([1, 3, 4])
+})
+
+it.each([
+  ['2026-12-29 10:44:21', true],
+  ['2026-12-29 10:44:19', false],
+  ['2026-12-29 10:44', true],
+  ['2026年12月29日 10:44', true],
+  ['2026年12月29日 10:43', false],
+])('a record of %s may have been made by a request of 10:44:50: %s', (time, may) => {
+  expect(isSince({ at: Date.UTC(2026, 11, 29, 2, 44, 50) }, time)).toBe(may)
 })

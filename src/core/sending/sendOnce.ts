@@ -1,4 +1,4 @@
-import { isRefusal, isRefusedByCode, serverNow } from '../server'
+import { type Failure, isRefusal, isRefusedByCode, serverNow, unclearWords } from '../server'
 import { keptForFamily } from '../store'
 import { pause } from '../use/timers'
 import { inTime, search } from './search'
@@ -52,7 +52,8 @@ export type SendingOutcome<Wish, Made> =
       extra: Promise<{ made: Made; sent: Sent<Wish> } | undefined>
     }
   | { is: 'refused'; failure: unknown }
-  | { is: 'lost'; isNews: boolean }
+  /** `words`: what the reply has said, if one came. */
+  | { is: 'lost'; isNews: boolean; words?: Failure }
   /** It may have been made; `submit` with `isRepeated` sends another all the same. */
   | { is: 'untold'; sent: Sent<Wish>; isNews: boolean }
   /** Nothing more is sent until it is known. */
@@ -60,6 +61,7 @@ export type SendingOutcome<Wish, Made> =
 
 /** After so long without a reply the records are asked, since they often know before the request has timed out. */
 const impatience = 10_000
+const clockStep = 2000
 /** People read what they confirm, and what was noted as they began still holds. */
 const reading = 5 * 60_000
 
@@ -160,8 +162,8 @@ export function sendOnce<Wish extends object, Made, Noted extends object = objec
   }
 
   function untold(note: Note, sent: Sent<Wish>): Outcome {
-    const isNews = isKept(note, sent) && !note.read()?.isUntold
-    if (isNews) note.write({ ...sent, isUntold: true })
+    const isNews = isKept(note, sent) && !note.read()?.untoldAt
+    if (isNews) note.write({ ...sent, untoldAt: serverNow() })
     return { is: 'untold', sent, isNews }
   }
 
@@ -171,15 +173,16 @@ export function sendOnce<Wish extends object, Made, Noted extends object = objec
   /** Looks for what is neither known to be made nor to be lost. */
   async function trace(note: Note, sent: Sent<Wish>): Promise<Outcome> {
     const isOnItsWay = onTheirWay.has(sent.at)
+    const lookInTime = () => (mayBeRepeated ? inTime(look(note, sent), settling) : look(note, sent))
     try {
-      const found = isOnItsWay
-        ? await look(note, sent)
-        : await search(() => look(note, sent), endOf(sent), patienceFor(sent))
+      const found = isOnItsWay ? await lookInTime() : await search(lookInTime, endOf(sent), patienceFor(sent))
       if (found !== undefined) return made(note, sent, found)
     } catch (failure) {
       if (!note.isOwn()) return undefined
-      const isUntold =
-        failure === cannotTell || (isRefusal(failure) && (mayBeRepeated || serverNow() >= endOf(sent)))
+      // A reply may have put the clock back a little meanwhile.
+      const signs = [isRefusal(failure), serverNow() >= endOf(sent) - clockStep]
+      // A list that is down keeps nobody for longer from what they may repeat.
+      const isUntold = failure === cannotTell || (mayBeRepeated ? signs.some(Boolean) : signs.every(Boolean))
       return isUntold && !isOnItsWay ? untold(note, sent) : { is: 'unclear', failure }
     }
     if (!note.isOwn()) return undefined
@@ -241,7 +244,9 @@ export function sendOnce<Wish extends object, Made, Noted extends object = objec
     // A reload breaks off what is on its way, which is no failure, and gets no further than here.
     await pause(0)
     if (isKept(note, sent)) note.write(failed)
-    return trace(note, failed)
+    const outcome = await trace(note, failed)
+    if (outcome?.is !== 'lost' || !('failure' in first)) return outcome
+    return { ...outcome, words: unclearWords(first.failure) }
   }
 
   /** By `code` alone it may be carried out all the same. A repeated one may be refused just because the first has arrived. */
@@ -283,7 +288,7 @@ export function sendOnce<Wish extends object, Made, Noted extends object = objec
       if (outcome?.is === 'lost') earlier = { ...earlier, wasMissing: true }
     }
     const sent: Sent<Wish> = { ...wish, at: serverNow(), repeats: earlier && lostSince(earlier) }
-    const mayHaveTwin = mayRecur && Date.now() - lastMadeAt < 2 * leeway
+    const mayHaveTwin = mayRecur && Date.now() - lastMadeAt < 4 * leeway
     if (noteBefore || mayHaveTwin) {
       try {
         Object.assign(sent, await (noted ?? notedInTime(noteBefore?.(wish))))
@@ -301,7 +306,7 @@ export function sendOnce<Wish extends object, Made, Noted extends object = objec
   /** What was sent and is neither known to be made nor to be lost. */
   function unclear() {
     const sent = ownNote().read()
-    return sent?.isLost || sent?.isUntold ? undefined : sent
+    return sent?.isLost || sent?.untoldAt ? undefined : sent
   }
 
   /** What was sent and is not known to be made. Even what people were told to be lost may still arrive. */

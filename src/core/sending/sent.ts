@@ -1,3 +1,4 @@
+import { readDate } from '../format'
 import { knowsServerTime, readServerTime, serverNow } from '../server'
 
 const second = 1000
@@ -18,8 +19,8 @@ export type Sent<Wish> = Wish & {
   isLost?: boolean
   /** The server has said no, but by `code` alone, which may come from a gateway. */
   isRefused?: boolean
-  /** Only people can find out whether it was made. */
-  isUntold?: boolean
+  /** When it turned out that only people can find out whether it was made. */
+  untoldAt?: number
   /** It was not there yet right before the next one went out: a record of it is new. */
   wasMissing?: boolean
   /** How many records like its own were there before it. */
@@ -30,7 +31,7 @@ export type Sent<Wish> = Wish & {
 
 /** What people wanted, without what is noted of its sending. */
 export function wishOf<Wish>(sent: Sent<Wish>): Wish {
-  const { at, failedAt, isLost, isRefused, isUntold, wasMissing, alike, repeats, ...wish } = sent
+  const { at, failedAt, isLost, isRefused, untoldAt, wasMissing, alike, repeats, ...wish } = sent
   return wish as unknown as Wish
 }
 
@@ -41,8 +42,9 @@ export const withEarlier = <Wish>(sent?: Sent<Wish>): Sent<Wish>[] =>
 /** So long it may still arrive. After a restart nobody has seen it fail, and the first run would still wait for it. */
 export const endOf = ({ at, failedAt = at + longestRequest }: Sent<unknown>) => failedAt + settling
 
-export const isForgotten = ({ isLost, isUntold, at }: Sent<unknown>) =>
-  Boolean(isLost || isUntold) && knowsServerTime() && serverNow() - at > (isLost ? forgetting : inquiry)
+export const isForgotten = ({ isLost, untoldAt, at }: Sent<unknown>) =>
+  knowsServerTime() &&
+  (isLost ? serverNow() - at > forgetting : untoldAt !== undefined && serverNow() - untoldAt > inquiry)
 
 /** Each is looked for, and people may tap for long while a service is down. */
 const mostLost = 5
@@ -61,6 +63,15 @@ export const newerThan = <Wish>(sent: Sent<Wish>, last?: Sent<Wish>): Sent<Wish>
 /** What the server writes may lie so long before what we take for its time. */
 export const leeway = 30 * second
 
+const lastOfMinute = 59 * second
+const hasNoSeconds = (time: string) => /^[^:]*:\d+$/.test(time)
+
+/** The latest moment that a record's time may mean. */
+function latestOf(time: string) {
+  const text = readDate(time).trim()
+  return readServerTime(text) + (hasNoSeconds(text) ? lastOfMinute : 0)
+}
+
 /** Whether a record was made since the sending. */
 export const isSince = ({ at }: { at: number }, time: string | number | undefined) =>
-  (typeof time === 'string' ? readServerTime(time) : Number(time)) >= at - leeway
+  (typeof time === 'string' ? latestOf(time) : Number(time)) >= at - leeway

@@ -9,10 +9,19 @@ const plainWords = (failure: unknown) =>
 /** What to tell people about a failed request: the server's words where it sent some. */
 export function messageOf(failure: unknown, otherwise = plainWords(failure)): string {
   if (typeof failure !== 'object' || !failure || failure instanceof Error) return otherwise
-  const { code, message } = failure as Failure
+  const { code, status, message } = failure as Failure
   // "操作成功" is no reason.
-  if (code === 200 && !isRefusal(failure)) return otherwise
+  if ([code, status].some((told) => Number(told) === 200) && !isRefusal(failure)) return otherwise
   return (typeof message === 'string' && message) || otherwise
+}
+
+/**
+ * What a reply said that was neither a yes nor a refusal, for people from whom it has kept what they asked for. The
+ * English of a gateway tells them nothing.
+ */
+export function unclearWords(failure: unknown): Failure | undefined {
+  const message = messageOf(failure, '')
+  return /[\u4e00-\u9fff]/.test(message) ? { message, http: (failure as Failure).http } : undefined
 }
 
 /** Whether the `status` of a reply says no: 0, or for the units' own servers `false`. */

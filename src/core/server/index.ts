@@ -15,6 +15,7 @@ export {
   messageOf,
   onThisPage,
   tellFailure,
+  unclearWords,
 } from './failure'
 export { accepted, unrefused } from './member'
 export { numbered } from './numbered'

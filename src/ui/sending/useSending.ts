@@ -84,17 +84,20 @@ export function useSending<Wish extends object, Made>(
     if (outcome?.is === 'made') return tellMade(outcome, attempt)
     if (outcome?.is === 'unclear') return tellUnclear(attempt)
     if (outcome?.is === 'untold') return tellUntold(outcome, attempt)
-    if (outcome?.is === 'refused') {
-      const reason = messageOf(outcome.failure, otherwise)
-      reopen()
-      if (!isInSight()) return inform(reason, `${what}没有成功`)
-      return manner.onRefused ? manner.onRefused(reason, outcome.failure as Failure) : showToast(reason)
-    }
+    if (outcome?.is === 'refused') return tellRefused(outcome.failure as Failure)
     if (outcome?.isNews || (outcome && attempt.isWaitedFor && attempt.wish)) {
+      if (outcome.words) return tellRefused(outcome.words)
       reopen()
       if (manner.onLost && isInSight()) return manner.onLost()
       inform(`网络中断，${what}没有提交成功，请重新提交`)
     }
+  }
+
+  function tellRefused(failure: Failure) {
+    const reason = messageOf(failure, otherwise)
+    reopen()
+    if (!isInSight()) return inform(reason, `${what}没有成功`)
+    return manner.onRefused ? manner.onRefused(reason, failure) : showToast(reason)
   }
 
   function tellUntold({ sent, isNews }: Outcome & { is: 'untold' }, attempt: Attempt) {

@@ -66,7 +66,7 @@ export function sendWithEvent<Wish extends object>({ kind, send, alike }: NewRec
     },
     forget(sent, made) {
       // Its event is gone; one that is kept was written for a repetition, which has been refused.
-      const wasGivenUp = sent.isLost || sent.isUntold
+      const wasGivenUp = sent.isLost || sent.untoldAt
       if (wasGivenUp) void dropEvent()
       const kept = keptEvent()
       const event = kept.read()
@@ -93,7 +93,7 @@ export function sendWithEvent<Wish extends object>({ kind, send, alike }: NewRec
     const extra = outcome.extra.then((one) => {
       // It is deleted unasked, and where nobody knows what was there before it might be an older one.
       if (!one || ![outcome.sent, one.sent].every(knowsBefore)) return undefined
-      if (!one.sent.isUntold || isSame(outcome.sent, one.sent)) return one
+      if (!one.sent.untoldAt || isSame(outcome.sent, one.sent)) return one
       // People were told that it may be there, and have written another one.
       if (one.made.id) void followChange(kind, one.made.id)
       return undefined
