@@ -1,5 +1,5 @@
 import { givenUp, showToast, whileLoading } from '@/core/notices'
-import { api, rowsOf, tellFailure } from '@/core/server'
+import { api, numbered, rowsOf, tellFailure } from '@/core/server'
 import { type CartLine, type Goods, store } from '@/core/store'
 import { latestOnly } from '@/core/use'
 
@@ -19,6 +19,8 @@ function showTold() {
 /** The mark of a line as the server writes it: it may be missing, and then the line is ticked. */
 const isTicked = ({ checked }: { checked?: unknown }) => Number(checked ?? 1) !== 0
 
+const withNumbers = numbered('amount', 'status')
+
 async function findLines() {
   // Or the cart would come without them, and people would see their taps undone.
   await Promise.allSettled(changes)
@@ -26,7 +28,7 @@ async function findLines() {
   const { shopType } = store
   const { result } = await api.shop.shopCartGoodsList()
   return {
-    lines: rowsOf(result?.data).map((line) => ({ ...line, checked: isTicked(line) })),
+    lines: rowsOf(result?.data).map((line) => ({ ...withNumbers(line), checked: isTicked(line) })),
     isOwn: () => id === store.familyinfo.id && shopType === store.shopType,
   }
 }

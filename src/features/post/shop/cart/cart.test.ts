@@ -80,6 +80,13 @@ describe('a change of the cart', () => {
     expect(marks()).toEqual([true, true, true, true, true, false, false, false])
   })
 
+  it('adds one to an amount that the server writes as a text', async () => {
+    cart = [line('a', { amount: '1', status: '1' } as object)]
+    await readCart()
+    await countGoods(store.cartList[0]!, 1)
+    expect(store.cartList).toMatchObject([{ amount: 2, status: 1 }])
+  })
+
   it.each([undefined, '0'])(
     'that adds other goods ticks them, whose new line has the mark %s',
     async (mark) => {
