@@ -172,7 +172,7 @@ test('a picked address stays picked while it is changed, and until it is deleted
   await says(page, '暂无邮寄地址，可添加收货地址')
 })
 
-test('nobody is ticked for people who have not waited until their new address was saved', async ({
+test('nobody is ticked for people who have not waited until their new address was saved, until they choose', async ({
   app,
   page,
   server,
@@ -189,6 +189,13 @@ test('nobody is ticked for people who have not waited until their new address wa
   await app.answer('确定')
   await app.isAt(pickPage)
   await nothingIsTicked(app)
+
+  await card(app, '208信箱').getByText('李明').click()
+  await page.reload()
+  await isTicked(app, '208信箱')
+  const [{ id: orderId }] = await server.look('postOrders')
+  await app.open(pickPage, { orderId })
+  await isTicked(app, '三监区')
 })
 
 test('a placed order goes to the address that was chosen last, and nobody spends a change on a lost answer', async ({

@@ -17,8 +17,14 @@ export function useAddressList() {
   const book = useRecord(readAddresses)
   const entries = computed(() => book.record.value ?? [])
   const entryOf = (id?: string) => entries.value.find((one) => one.id === id)
+  /** Beside the choice, when the address was sent that had no answer as the page was last shown. */
+  const kept = reactive(
+    useSnapshot((): { chosenId?: string; unansweredAt?: number } => ({
+      unansweredAt: sentAddress.unclear()?.at,
+    })),
+  )
   /** Missing until the page has chosen at first; empty while it is for people to choose. */
-  const chosenId = toRef(reactive(useSnapshot((): { chosenId?: string } => ({}))), 'chosenId')
+  const chosenId = toRef(kept, 'chosenId')
   const chosen = computed(() => entryOf(chosenId.value))
   const defaultId = ref<string>()
   const findDefault = () => {
@@ -35,8 +41,10 @@ export function useAddressList() {
     book.record.value = book.record.value?.map((one) => (one.id === saved.id ? { ...one, ...saved } : one))
   })
   onShow(() => {
-    // People have not waited for its answer.
-    if (sentAddress.unclear()) chosenId.value = ''
+    const at = sentAddress.unclear()?.at
+    // People have just sent it, and not waited for its answer.
+    if (at && at !== kept.unansweredAt) chosenId.value = ''
+    kept.unansweredAt = at
     return book.load()
   })
 
