@@ -150,8 +150,8 @@ test('a letter whose order is still on its way when the app is started anew is n
 })
 
 /** By a `code` alone: the service makes the order all the same, a little later. */
-async function orderRefused(app: App, server: Server) {
-  await arrive(app)
+async function orderRefused(app: App, server: Server, letter?: Parameters<typeof writeLetter>[1]) {
+  await arrive(app, letter)
   await server.weatherOnce('deniedLate', 'mailorder_save')
   await payButton(app).click()
   await expect(app.top.page().getByText('系统繁忙')).toBeAttached()
@@ -164,11 +164,11 @@ test('people who write another letter after a refusal hear that the first was or
   page,
   server,
 }) => {
-  await orderRefused(app, server)
+  await orderRefused(app, server, { text: '李𬎆，家里都好，不要挂念。' })
   await arrive(app, { text: '第二封信。' })
   await payButton(app).click()
   await app.isAt(inLetters('order_suc'))
-  await expect(page.getByRole('dialog')).toContainText('“妈妈，家里都好。”，￥3.20')
+  await expect(page.getByRole('dialog')).toContainText('“李𬎆，家里都好，不要…”，￥3.20')
   await app.answer('取消这一笔')
   await expect(page.getByRole('dialog')).toContainText('取消成功')
   expect(await ordered(server)).toEqual(['letter 1.2 paid', 'letter 3.2 closed'])

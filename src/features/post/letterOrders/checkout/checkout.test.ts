@@ -136,6 +136,18 @@ describe('the order', () => {
   it.each<[string, object, Draft[], Partial<PostWish>, object]>([
     ['a typed letter, without pages that were photographed before', letter, [typed, pages], {}, {}],
     ['one written with a pen', letter, [typed, { isPenOrLine: 'pen' }], {}, { orderWrite: '2' }],
+    [
+      'the rare character of a name',
+      letter,
+      [typed, { mailtext: '李𬎆' }],
+      {},
+      {
+        tmEmailOrderContent: {
+          emailContent: '李&#181126;',
+          emailAllContent: expect.stringContaining('>李&#181126;<'),
+        },
+      },
+    ],
     ['one without a template', letter, [typed, { actmailmodel: {} }], {}, { emailTemplateId: 'xx' }],
     ['one where no photos are sold', letter, [typed, { mailpic_meal: {} }], {}, { emailPhotoId: undefined }],
     [

@@ -1,4 +1,4 @@
-import { fenOf, type Price, priceOf } from '@/core/format'
+import { fenOf, type Price, priceOf, utf16toEntities } from '@/core/format'
 import { type CartLine, store } from '@/core/store'
 import { letterMarkup, type PhotoChoice, photosPrice, writingOf } from '@/features/post/letters'
 
@@ -36,7 +36,10 @@ function writtenLetter(): Part | undefined {
     order: {
       emailTextId: meal.id,
       emailTemplateId: template.id ?? 'xx',
-      tmEmailOrderContent: { emailContent: mailtext, emailAllContent: letterMarkup(mailtext, template) },
+      tmEmailOrderContent: {
+        emailContent: utf16toEntities(mailtext),
+        emailAllContent: letterMarkup(mailtext, template),
+      },
       tmEmailOrderResource: [],
     },
     costs: [

@@ -1,5 +1,5 @@
 import { events } from '@/core/events'
-import { yuan } from '@/core/format'
+import { entitiesToUtf16, signsOf, yuan } from '@/core/format'
 import { tellFailure } from '@/core/server'
 import type { Order } from '@/features/money/payment'
 import { announce } from '@/ui'
@@ -9,8 +9,8 @@ import type { PostWish } from './checkoutOrders'
 
 /** What tells it from the order that people went on with. */
 function nameOf({ contents, bill }: PostWish) {
-  const text: string = contents.tmEmailOrderContent?.emailContent ?? '商品'
-  return `“${text.length > 10 ? `${text.slice(0, 10)}…` : text}”，${yuan(bill.due / 100)}`
+  const signs = signsOf(entitiesToUtf16(contents.tmEmailOrderContent?.emailContent ?? '商品'))
+  return `“${signs.slice(0, 10).join('')}${signs.length > 10 ? '…' : ''}”，${yuan(bill.due / 100)}`
 }
 
 /**

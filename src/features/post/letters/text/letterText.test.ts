@@ -21,6 +21,7 @@ it.each([
     '12|34567890',
   ],
   ['drops emoji before it cuts', type('12345😀👨‍👩‍👧67890|'), '1234567890|'],
+  ['keeps the rare characters of names, and counts their references', type('李😀𬎆1|'), '李𬎆|'],
   [
     'lets a letter that is too long get shorter',
     type('1234567890a|', { before: '1234567890ab' }),

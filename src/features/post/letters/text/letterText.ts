@@ -13,8 +13,11 @@ export function lettersIn(text: string, rule: EmojiRule = 'counted') {
   return utf16toEntities(text).length + (device.platform === 'ios' ? text.split('\n').length - 1 : 0)
 }
 
-/** With the joiners that hold an emoji together, which would be left behind unseen. */
-const emoji = /[\uD800-\uDFFF](?:[\uD800-\uDFFF]|\u200D|\uFE0F)*/g
+/**
+ * With the joiners that hold an emoji together, which would be left behind unseen. Rare characters, as some names have
+ * them, are stored like emoji, and stay.
+ */
+const emoji = /(?!\p{Script=Han})[\uD800-\uDFFF\u{10000}-\u{10FFFF}](?:\u200D|\uFE0F)*/gu
 
 /** As much of the beginning as there is room for. */
 function beginning(text: string, room: number, rule: EmojiRule) {
