@@ -353,6 +353,27 @@ test('a letter goes to the address as it is corrected on the way', async ({ app,
   expect((await server.look('postOrders'))[0].address.inDetAddress).toBe('青山监狱209信箱')
 })
 
+test('a letter goes to a whole long name, also when only the postcode beside it was corrected', async ({
+  app,
+  server,
+}) => {
+  const inName = '买买提·吐尔逊江·阿卜杜热合曼'
+  const [{ id, owner, ...address }] = await server.look('addresses')
+  await server.askElsewhere(owner, 'tamsel-general/tmEmailAddress/saveOrUpdate', { ...address, id, inName })
+  await arrive(app)
+  await app.tapRow('邮寄地址')
+  const card = app.top.getByRole('listitem').filter({ hasText: inName })
+  await card.getByRole('button', { name: '修改' }).click()
+  await app.fill({ 请输入收件人单位邮编: '510441' })
+  await app.tap('保存')
+  await app.answer('确定')
+  await card.getByText(inName).click()
+  await app.tap('确认')
+  await payButton(app).click()
+  await app.isAt(inLetters('order_suc'))
+  expect((await server.look('postOrders'))[0].address).toMatchObject({ inName, inZipCode: '510441' })
+})
+
 test('the address page ticks where the letter goes, then who was just added, and nobody once another was corrected', async ({
   app,
   page,

@@ -31,7 +31,7 @@ export const ends: readonly End[] = [
         kind: 'text',
         label: '收件人姓名',
         placeholder: '请输入收件人姓名',
-        maxlength: 6,
+        maxlength: 30,
         missing: '收件人姓名不能为空！',
       },
       {
@@ -67,7 +67,7 @@ export const ends: readonly End[] = [
         kind: 'text',
         label: '寄件人姓名',
         placeholder: '请输入寄件人姓名',
-        maxlength: 6,
+        maxlength: 30,
         missing: '寄件人姓名不能为空！',
       },
       {
