@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test'
 import { expect, minute, test } from './support'
 import type { App } from './support/app'
+import { ring } from './visits/callSteps'
 
 const phone = '13800138000'
 const codeOnly = '13800138002'
@@ -305,9 +306,13 @@ test('an account without a password signs in by code and sets its first one', as
   await app.fill({ '请输入8-20位密码': 'sunshine88' })
   await app.tap('提交')
   await expect(page.getByText('设置失败，请稍后重试')).toBeVisible()
+  await server.weatherOnce('replyLost', '9053/tamsel-general/app/tmRegFamilyinfo/updateInfo')
   await app.tap('提交')
   await expect(page.getByText('设置成功')).toBeVisible()
   await app.isAt('pages/index/home')
+  await page.reload()
+  await ring(app, server)
+  await app.tap('拒绝')
 
   await app.open('pages/login/loginPwd')
   await signInBy(app, 'sunshine88', codeOnly)

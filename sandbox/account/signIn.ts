@@ -119,11 +119,11 @@ export default operations<typeof endpoints>({
     return okByCode('')
   }),
 
-  /** Gives an account its first password; a later one is changed with a code or the old one. */
+  /** Gives an account its first password, which counts from then on; a later one is changed with a code or the old one. */
   setFirstPassword: needs('id password', ({ data, caller }) => {
     if (data.id !== caller.id) return refuse('无权修改该账号')
     if (caller.password && caller.password !== data.password) return refuse('该账号已设置登录密码')
-    caller.password = newPassword(data)
+    Object.assign(caller, { password: newPassword(data), signedIn: false })
     return ok('')
   }),
 })
