@@ -26,4 +26,4 @@ export const withoutBlanks = (text: string) => text.replace(/\s/g, '')
 export const isNoIdCard = ({ perinfotype, perinfoidcard }: TypedInmate) =>
   perinfotype === 'idcard' && !isIdCard(withoutBlanks(perinfoidcard))
 
-export const isNoName = (text: string) => /[^\u3400-\u9fffA-Za-z0-9·.]/.test(text)
+export const isNoName = (text: string) => /[^\p{Script=Han}\u3400-\u9fffA-Za-z0-9·.]/u.test(text)

@@ -63,6 +63,9 @@ test.each<[Name, Partial<Entries>, string | undefined]>([
   ['relation', { perinfoidcard: '44-01' }, '服刑人员编号请不要输入特殊字符或空格'],
   ['registration', { perinfoidcard: '44_01' }, '服刑人员身份证号或服刑人员编号请不要输入特殊字符或空格'],
   ['relation', { perinfoname: '阿里·木' }, undefined],
+  ['relation', { perinfoname: '王〇𬎆' }, undefined],
+  ['registration', { name: '王〇𬎆' }, undefined],
+  ['reception', { name: '王〇𬎆' }, undefined],
   [
     'relation',
     { perinfoname: '李 明', unit: { ...unit, selecttype: 'JIEDUSUO' } },

@@ -4,7 +4,7 @@ import { type Entries, lacksPhoneProof, lacksProof, recordOf } from '../entries'
 import { inmateNoun, type ProofForm, tooManyProofs } from './form'
 import { capturedDocuments, documentsWithSamples, proofsWithSamples } from './samplePlaces'
 
-const isNotPlain = (text: string) => /[^\u3400-\u9fffA-Za-z0-9]/.test(text)
+const isNotPlain = (text: string) => /[^\p{Script=Han}\u3400-\u9fffA-Za-z0-9]/u.test(text)
 
 const isReachable = ({ phone, phoneType, isMainland }: Entries) =>
   validateTel(phone).pass || (!isMainland && phoneType !== '+86' && /^\d{8}$/.test(phone))

@@ -41,6 +41,7 @@ test.each<[FormName[], Changes, string | undefined]>([
   [both, { unit: noUnit, perinfoname: '' }, '请选择单位'],
   [both, { perinfoname: '李 明' }, '服刑人员姓名请不要输入特殊字符,或空格'],
   [both, { perinfoname: '阿里·木' }, undefined],
+  [both, { perinfoname: '王〇𬎆' }, undefined],
   [both, { perinfoname: '' }, '请输入服刑人员姓名'],
   [both, { perinfoidcard: '44-01' }, '服刑人员身份证号/编号请不要输入特殊字符,或空格'],
   [both, { perinfoidcard: ' AB12.34 ' }, undefined],
