@@ -18,7 +18,8 @@ const sentBy = async (server: Server, family = 'family-7') =>
   ((await server.look('applications')) as { creuser: string }[]).filter(({ creuser }) => creuser === family)
 
 async function fillInmateAndPhotos(app: App) {
-  await field(app, /^服刑人员?姓名/).fill('赵磊')
+  // As WeChat copies it.
+  await field(app, /^服刑人员?姓名/).fill('赵磊\u2060')
   await app.fill({ 请输入服刑人员编号: '1101000321' })
   await app.top.getByText('亲属关系', { exact: true }).first().click()
   await app.tap('(外)祖父母')
@@ -108,13 +109,16 @@ test('from a portal a family applies, reads why it is refused, and applies again
 
   await app.tap('添加家属身份信息')
   await pickUnit(app, '西山监狱')
-  await field(app, '真实姓名').fill('赵春梅')
-  await app.fill({ 请输入身份证号: '110105197004120029', 请输入您的手机号码: '13800138006' })
+  await field(app, '真实姓名').fill('阿依古丽•买买提')
+  await app.fill({ 请输入身份证号: '110105 １９７００４１２ 0029', 请输入您的手机号码: '13800138006' })
   await fillInmateAndPhotos(app)
   await app.top.getByRole('radio', { name: '非亲属' }).click()
   await app.tap('提交')
   await app.isAt(statePage)
-  expect(await sentBy(server)).toMatchObject([{ relationType: 'unrelate', datainfo: [] }, { result: 'N' }])
+  expect(await sentBy(server)).toMatchObject([
+    { relationType: 'unrelate', datainfo: [], name: '阿依古丽·买买提', idcard: '110105197004120029' },
+    { result: 'N' },
+  ])
 
   await server.decide('通过')
   await app.back()

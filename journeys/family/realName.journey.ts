@@ -10,7 +10,7 @@ const facePage = 'pages/user/identification/realname_face'
 const verifiedPage = 'pages/user/identification/realname_suc'
 const refusedPage = 'pages/user/identification/realname_err'
 const verify = 'reqAppRealNameverify'
-const card = { 请输入姓名: '孙玉芬', 请输入身份证号: '11010519650618100x' }
+const card = { 请输入姓名: '孙玉芬', 请输入身份证号: '110105 １９６５０６１８ 100x' }
 
 const changesOf = (server: Server, family: string) =>
   server.look('faceChanges').then((all) => all[family] ?? 0)

@@ -19,7 +19,7 @@ export async function authoriseAlipay(app: App, logonId: string, said = '允许'
   await app.fill({
     请输入真实姓名: '王秀兰',
     请输入支付宝账号: logonId,
-    请输入身份证号码: '440106 19680312 0028',
+    请输入身份证号码: '440106 19680312 ００２８',
   })
   await app.tap('确认绑定')
   await app.answer(said)

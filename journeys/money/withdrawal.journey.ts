@@ -33,8 +33,8 @@ test.describe('for the first time', () => {
     await app.tap('申请提现')
     await app.fill({
       请输入姓名: '王秀',
-      请输入身份证号: '440106196803120028',
-      请输入手机号码: '13800138000',
+      请输入身份证号: '440106 19680312 ００２８',
+      请输入手机号码: '\u202d138 0013 8000\u202c',
     })
     await app.answer('确定')
     await expect(page.getByText('填写的信息与账户信息不一致')).toBeVisible()

@@ -35,7 +35,7 @@ test('add an address past every check, once although the reply is lost, and chan
   await app.fill({ 请输入收件人单位邮编: '510440' })
   await app.tap('保存')
   await says(page, '您输入的手机号码格式不正确')
-  await app.fill({ 请输入寄件人手机号: '138 0013 8000' })
+  await app.fill({ 请输入寄件人手机号: '\u202d138 0013 ８０００\u202c' })
 
   await server.weatherOnce('lost', 'mail_address_isExist')
   await app.tap('保存')

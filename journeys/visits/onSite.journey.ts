@@ -52,7 +52,7 @@ test('relatives visit in person: a companion is exchanged, the reply gets lost, 
   await choose(app, '添加随行人员')
   await expect(companion.getByPlaceholder(name)).toHaveValue('')
   await companion.getByPlaceholder(name).fill('李静')
-  await companion.getByPlaceholder(idcard).fill('440106199403030049')
+  await companion.getByPlaceholder(idcard).fill('440106 19940303 ００４９')
   await addPhotos(page, companion, ['身份证国徽面', '身份证头像面', '户口本（随行人员页）'])
   await app.tap('下一步')
 
@@ -66,7 +66,7 @@ test('relatives visit in person: a companion is exchanged, the reply gets lost, 
   await app.answer('确认提交')
   await app.isAt(submitted)
   expect(await madeOf(server)).toMatchObject([
-    { type: 'meeting', perinfoname: '陈涛', followmanList: [{ name: '李静' }] },
+    { type: 'meeting', perinfoname: '陈涛', followmanList: [{ name: '李静', idcard: '440106199403030049' }] },
   ])
   await app.back()
   await app.isAt('pages/index/home')

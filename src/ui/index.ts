@@ -52,7 +52,7 @@ export {
   usePhone,
 } from './forms/form'
 export { default as InmateCard } from './forms/InmateCard.vue'
-export { type InmateWords, isNoIdCard, isNoName, type TypedInmate, withoutBlanks } from './forms/inmate'
+export { type InmateWords, isNoIdCard, isNoName, type TypedInmate } from './forms/inmate'
 export { default as PhotoCard } from './forms/PhotoCard.vue'
 export type { PhotoGroup, PhotoPlace } from './forms/photoGroup'
 export { default as RelationRows } from './forms/RelationRows.vue'

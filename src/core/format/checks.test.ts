@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { IsURL, isIdCard, isPassword, isPhoneNumber, validateTel } from '.'
+import { IsURL, isIdCard, isPassword, isPhoneNumber, tidyIdCard, tidyName, tidyPhone, validateTel } from '.'
 
 const cases: [(text: string) => boolean, string, string[], string[]][] = [
   [
@@ -38,6 +38,17 @@ it.each(cases)('%o tells %s from others', (check, _, right, wrong) => {
   expect(right.filter((text) => !check(text))).toEqual([])
   expect(wrong.filter((text) => check(text))).toEqual([])
 })
+
+it.each([
+  [tidyIdCard, ' ４４０１０６ 19680312\u3000００２ｘ', '44010619680312002x'],
+  [tidyIdCard, '440106-19680312-0028', '440106-19680312-0028'],
+  [tidyIdCard, '１１０１ 77', '１１０１ 77'],
+  [tidyPhone, '\u202d138 0013 ８０００\u202c', '13800138000'],
+  [tidyPhone, '０755-1234 567', '０755-1234 567'],
+  [tidyPhone, '\u200b', '\u200b'],
+  [tidyName, '买买提•吐尔逊・阿卜杜．热合曼\u2060', '买买提·吐尔逊·阿卜杜·热合曼'],
+  [tidyName, 'Ｊ. 李 明', 'Ｊ. 李 明'],
+])('%o makes of "%s" "%s"', (tidy, typed, meant) => expect(tidy(typed)).toBe(meant))
 
 it('asks for eleven digits on the mainland only', () => {
   expect(['+86', '+853'].map((prefix) => isPhoneNumber('13612345', prefix))).toEqual([false, true])

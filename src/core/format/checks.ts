@@ -13,9 +13,22 @@ export function isPhoneNumber(text: string, prefix = '+86') {
 export const isPassword = (text: string) =>
   /^(?!\d+$)(?![A-Za-z]+$)(?![~!@#$%^&*?]+$)[\w~!@#$%^&*?]{8,20}$/.test(text)
 
-/** The shape of an identity card's number; blanks are taken out before. */
+/** The shape of an identity card's number; `tidyIdCard` comes before. */
 export const isIdCard = (text: string) =>
   /^[1-9]\d{5}(18|19|20|3\d)\d{2}(0[1-9]|1[0-2])([0-2][1-9]|10|20|30|31)\d{3}[\dXx]$/.test(text)
+
+/** Keyboards write full-width digits, and what was copied from WeChat may hold signs that nobody sees. */
+function tidyNumber(text: string, isRight: (number: string) => boolean) {
+  const number = text.normalize('NFKC').replace(/[\s\p{Cf}]/gu, '')
+  return isRight(number) ? number : text
+}
+
+/** For the tap that submits. What is no such number stays as typed. */
+export const tidyIdCard = (text: string) => tidyNumber(text, isIdCard)
+export const tidyPhone = (text: string) => tidyNumber(text, (number) => /^\d+$/.test(number))
+
+/** The same for a name that `isNoName` judges: keyboards write other dots for "·". */
+export const tidyName = (text: string) => text.replace(/[•・．]/g, '·').replace(/\p{Cf}/gu, '')
 
 /** A blank within the text, or a sign that no name or number holds. */
 export const hasSpecialCharacter = (text: string) =>

@@ -27,6 +27,8 @@ export const entitiesToUtf16 = (text?: string | null) =>
     code <= 0x10ffff ? String.fromCodePoint(Number(code)) : whole,
   )
 
+export const withoutBlanks = (text: string) => text.replace(/\s/g, '')
+
 /** What people take for one sign each: an emoji stays whole, with its skin colour and its family. */
 export const signsOf = (text: string): string[] =>
   text.match(/\p{RI}{2}|.(?:[\p{M}\p{Emoji_Modifier}]|\u200D.)*/gsu) ?? []

@@ -21,9 +21,7 @@ export interface InmateWords {
   placeholderNoun: string
 }
 
-export const withoutBlanks = (text: string) => text.replace(/\s/g, '')
-
 export const isNoIdCard = ({ perinfotype, perinfoidcard }: TypedInmate) =>
-  perinfotype === 'idcard' && !isIdCard(withoutBlanks(perinfoidcard))
+  perinfotype === 'idcard' && !isIdCard(perinfoidcard)
 
 export const isNoName = (text: string) => /[^\p{Script=Han}\u3400-\u9fffA-Za-z0-9·.]/u.test(text)

@@ -1,14 +1,8 @@
+import { withoutBlanks } from '@/core/format'
 import type { FamilyVerifyRecord } from '@/core/server'
 import { store } from '@/core/store'
 import { noUnitYet, type UnitToLink } from '@/features/family/linking'
-import {
-  type PhonePrefix,
-  phoneToSend,
-  type Relation,
-  relationToSend,
-  type TypedInmate,
-  withoutBlanks,
-} from '@/ui'
+import { type PhonePrefix, phoneToSend, type Relation, relationToSend, type TypedInmate } from '@/ui'
 
 /** Every proof that a form may ask for, in the order in which they are sent. */
 export const proofNames = [

@@ -1,4 +1,5 @@
 import { computed, reactive, ref, watch } from 'vue'
+import { tidyIdCard, tidyName } from '@/core/format'
 import { whileLoading } from '@/core/notices'
 import { openPage, useGoOn } from '@/core/pages'
 import { api, tellFailure } from '@/core/server'
@@ -61,8 +62,14 @@ export function useProofForm(
     ...endings,
   })
 
+  function tidy() {
+    for (const name of shape.value.names ?? []) entries[name] = tidyName(entries[name])
+    for (const number of ['idCard', 'perinfoidcard'] as const) entries[number] = tidyIdCard(entries[number])
+  }
+
   const goOn = useGoOn()
   async function send() {
+    tidy()
     const { problems, record } = shape.value
     if (complain(...problems)) return
     const application = { record, syoufkID: entries.unit.selecttype }

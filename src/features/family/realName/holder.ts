@@ -19,7 +19,5 @@ export const looksFilled = ({ name, idCard }: HolderRecord) => Boolean(name.trim
 
 export const holderProblems = ({ name, idCard }: HolderRecord, type: DocumentType): Problem[] => [
   [!name.trim(), '请输入姓名'],
-  type === 'idcard'
-    ? [!isIdCard(idCard.trim()), '请输入正确的身份证号码']
-    : [!idCard.trim(), '请输入证件号码'],
+  type === 'idcard' ? [!isIdCard(idCard), '请输入正确的身份证号码'] : [!idCard.trim(), '请输入证件号码'],
 ]

@@ -23,6 +23,8 @@ export interface FormShape {
   proofs: PhotoGroup<ProofPlace>
   /** What is said of a number while it is typed. */
   numberWarning(text: string): string | undefined
+  /** Those that `isNoName` judges. */
+  names?: readonly ('name' | 'perinfoname')[]
   /** In the order in which they are told. */
   problems: Problem[]
   record: FamilyVerifyRecord

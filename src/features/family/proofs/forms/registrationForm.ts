@@ -71,6 +71,7 @@ export const registrationForm: ProofForm = (entries) => {
       { name: 'more', label: '更多证明关系材料（一）' },
       { name: 'evenMore', label: '更多证明关系材料（二）' },
     ),
+    names: ['name', 'perinfoname'],
     problems: [
       ...typedProblems(entries, isNoName),
       ...photoProblems(entries),

@@ -19,6 +19,7 @@ export const relationForm: ProofForm = (entries) => {
       ...(unit.selecttype === 'JIEDUSUO' && { nameLabel: '学员姓名' }),
     },
     numberWarning: specialCharacterWarning,
+    names: ['perinfoname'],
     documents,
     proofs: proofsWithSamples(
       entries,

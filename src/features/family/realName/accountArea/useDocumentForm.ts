@@ -1,4 +1,5 @@
 import { computed, reactive, ref } from 'vue'
+import { tidyIdCard } from '@/core/format'
 import { showToast } from '@/core/notices'
 import { store } from '@/core/store'
 import { useAction } from '@/core/use'
@@ -37,6 +38,7 @@ export function useDocumentForm() {
   const { run: submit } = useAction(async () => {
     if (isRealNamed()) return finish(false)
     const type = activeTag.value
+    holder.idCard = tidyIdCard(holder.idCard)
     if (complain(...holderProblems(holder, type)) || !(await photosReady())) return undefined
     if (permit.value && !certificatePhoto.value) return showToast(`请提交${permit.value}`)
     face ??= await keptFile(store.faceImage).catch(() => undefined)

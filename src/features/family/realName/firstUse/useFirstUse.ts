@@ -1,4 +1,5 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
+import { tidyIdCard } from '@/core/format'
 import { showToast, whileLoading } from '@/core/notices'
 import { tellFailure } from '@/core/server'
 import { useAction } from '@/core/use'
@@ -89,6 +90,7 @@ export function useFirstUse() {
       return goOnVerified()
     }
     if (step.value === 'face') return verify()
+    holder.idCard = tidyIdCard(holder.idCard)
     const isStopped =
       step.value === 'name'
         ? complain(...holderProblems(holder, activeTag.value))

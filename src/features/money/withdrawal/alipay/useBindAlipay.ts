@@ -1,5 +1,5 @@
 import { reactive } from 'vue'
-import { isIdCard } from '@/core/format'
+import { isIdCard, tidyIdCard } from '@/core/format'
 import { showToast, whileLoading } from '@/core/notices'
 import { openPage, useInSight, vouched } from '@/core/pages'
 import { tellFailure } from '@/core/server'
@@ -25,11 +25,8 @@ export function useBindAlipay() {
   useLeaving(() => !sending.busy.value && !sending.isUnclear.value && Object.values(form).some(Boolean))
 
   const { run: bind, busy: isBinding } = useAction(async () => {
-    const holder = {
-      name: form.name.trim(),
-      logonId: form.logonId.trim(),
-      idCard: form.idCard.replace(/\s/g, ''),
-    }
+    form.idCard = tidyIdCard(form.idCard)
+    const holder = { name: form.name.trim(), logonId: form.logonId.trim(), idCard: form.idCard }
     const isWrong = complain(
       [!holder.name, '请输入真实姓名!'],
       [!holder.logonId, '请输入支付宝账号!'],

@@ -1,4 +1,5 @@
 import { computed, reactive, ref } from 'vue'
+import { tidyIdCard, tidyPhone } from '@/core/format'
 import { whileLoading } from '@/core/notices'
 import { onChosen, onLoad, useGoOn } from '@/core/pages'
 import { askResult, askServer, endpointTable, tellFailure } from '@/core/server'
@@ -53,6 +54,8 @@ export function useIdentitySteps(onProved: () => unknown) {
 
   const confirm = () =>
     proceed(async () => {
+      stepOne.idcard = tidyIdCard(stepOne.idcard)
+      stepOne.phone = tidyPhone(stepOne.phone)
       const [step, ...rest] = open.value
       if (step) await askResult(steps[step].check, { ...steps[step].typed })
       // Whoever has cancelled meanwhile is not led on.

@@ -75,7 +75,7 @@ export const ends: readonly End[] = [
         kind: 'number',
         label: '手机号码',
         placeholder: '请输入寄件人手机号',
-        maxlength: 15,
+        maxlength: 20,
         missing: '寄件人手机号码不能为空！',
       },
       {

@@ -1,4 +1,5 @@
 import { computed, reactive, ref } from 'vue'
+import { tidyPhone, withoutBlanks } from '@/core/format'
 import { showToast } from '@/core/notices'
 import { handBack, onLoad, useSnapshot } from '@/core/pages'
 import { askResult, endpointTable } from '@/core/server'
@@ -47,7 +48,7 @@ export function useAddressForm() {
   const { run: save } = useAction(async () => {
     const { record } = loaded
     if (!record.value) return
-    texts.outPhone = texts.outPhone.replace(/\s/g, '')
+    texts.outPhone = tidyPhone(withoutBlanks(texts.outPhone))
     if (complain(...addressProblems(texts))) return
     const { isDefault } = record.value
     await check(addressText(texts), async () => {

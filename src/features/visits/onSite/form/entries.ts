@@ -1,3 +1,4 @@
+import { tidyIdCard, tidyName } from '@/core/format'
 import { store } from '@/core/store'
 import type { Relation, TypedInmate } from '@/ui'
 
@@ -49,6 +50,13 @@ export const newEntries = (): Entries => ({
     isShown: false,
   })),
 })
+
+/** At the tap that submits. */
+export function tidy(entries: Entries) {
+  entries.perinfoname = tidyName(entries.perinfoname)
+  entries.perinfoidcard = tidyIdCard(entries.perinfoidcard)
+  for (const person of [entries.visitor, ...entries.companions]) person.idCard = tidyIdCard(person.idCard)
+}
 
 /** Their relation stays: it is in sight, and therefore chosen, when they are added again. */
 export const removeCompanion = (companion: Companion) =>

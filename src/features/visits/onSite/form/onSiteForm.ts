@@ -9,7 +9,6 @@ import {
   type PhotoPlace,
   type Problem,
   relationToSend,
-  withoutBlanks,
 } from '@/ui'
 import type { OnSiteRequest } from '../onSiteRequest'
 import type { Companion, Entries, TypedVisitor } from './entries'
@@ -71,7 +70,7 @@ function companionProblems(form: OnSiteForm, companion: Companion, number: numbe
   return [
     [!companion.name, `请输入${who}姓名`],
     [!companion.idCard, `请提交${who}的身份证号`],
-    [!isIdCard(withoutBlanks(companion.idCard)), `请输入正确的${who}身份证号码`],
+    [!isIdCard(companion.idCard), `请输入正确的${who}身份证号码`],
     [form.areRelatives && !relationToSend(companion).trim(), `请提交${who}与服刑人员的关系`],
     ...photoProblems(form.companionPhotos, companion.photos),
   ]

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest'
 import { store } from '@/core/store'
-import { type Companion, type Entries, newEntries, removeCompanion, type TypedVisitor } from './entries'
+import { type Companion, type Entries, newEntries, removeCompanion, type TypedVisitor, tidy } from './entries'
 import { problemsOf, requestOf } from './onSiteForm'
 import { type FormName, forms } from './onSiteForms'
 
@@ -27,6 +27,7 @@ function filled({ visitor, companions = [], ...changes }: Changes = {}): Entries
     const whole = { isShown: true, name: `随行${index + 1}`, idCard: idCards[index], photos: allPhotos }
     if (companion) Object.assign(entries.companions[index]!, whole, companion)
   })
+  tidy(entries)
   return entries
 }
 
@@ -40,7 +41,7 @@ test.each<[FormName[], Changes, string | undefined]>([
   [both, {}, undefined],
   [both, { unit: noUnit, perinfoname: '' }, '请选择单位'],
   [both, { perinfoname: '李 明' }, '服刑人员姓名请不要输入特殊字符,或空格'],
-  [both, { perinfoname: '阿里·木' }, undefined],
+  [both, { perinfoname: '阿里・木\u2060' }, undefined],
   [both, { perinfoname: '王〇𬎆' }, undefined],
   [both, { perinfoname: '' }, '请输入服刑人员姓名'],
   [both, { perinfoidcard: '44-01' }, '服刑人员身份证号/编号请不要输入特殊字符,或空格'],
@@ -63,7 +64,7 @@ test.each<[FormName[], Changes, string | undefined]>([
   [['relatives'], { companions: [{ photos: identity }] }, '请提交相关证明资料 '],
   [['official'], { companions: [{ photos: { ...allPhotos, workBack: '' } }] }, '请提交工作证反面'],
   [both, { companions: [{}, { idCard: idCards[0] }] }, '两名随从人员的身份号码一致，请勿重复填写'],
-  [both, { companions: [{}, { idCard: `${idCards[0]} ` }] }, undefined],
+  [both, { companions: [{}, { idCard: `${idCards[0]} ` }] }, '两名随从人员的身份号码一致，请勿重复填写'],
 ])('%s with %j: %s', (names, changes, problem) => {
   for (const name of names) expect(firstProblem(name, changes), name).toBe(problem)
 })

@@ -1,7 +1,7 @@
 import { isIdCard } from '@/core/format'
 import { store } from '@/core/store'
 import { isRealNamed } from '@/features/account'
-import { relationToSend, withoutBlanks } from '@/ui'
+import { relationToSend } from '@/ui'
 import type { TypedVisitor } from './entries'
 import { identityPhotos, type OnSiteForm } from './onSiteForm'
 
@@ -113,12 +113,12 @@ const official: OnSiteForm = {
     return [
       [!name.trim(), '请输入会见人姓名'],
       [!idCard.trim(), '请输入会见人身份证号'],
-      [!isIdCard(withoutBlanks(idCard)), '请输入正确的会见人身份证号码'],
+      [!isIdCard(idCard), '请输入正确的会见人身份证号码'],
     ]
   },
   describe(visitor) {
     const { name, idCard, phone, workUnit: unit, workAddress: address, matter } = visitor
-    const typed = { name: name.trim(), phone: phone.trim() || account().phone, idcard: withoutBlanks(idCard) }
+    const typed = { name: name.trim(), phone: phone.trim() || account().phone, idcard: idCard }
     return { unit, address, matter, family: [isTyped(visitor) ? typed : account()] }
   },
 }

@@ -5,7 +5,7 @@ import { isRealNamed } from '@/features/account'
 import { chosenUnit } from '@/features/family/units'
 import { complain, useLeaving, usePhotoUploads } from '@/ui'
 import { prepareRequest } from '../onSiteRequest'
-import { newEntries } from './entries'
+import { newEntries, tidy } from './entries'
 import { looksComplete, type OnSiteForm, problemsOf, requestOf } from './onSiteForm'
 
 /** The entries of a booking form, and their way to the page that adds a time. */
@@ -18,6 +18,7 @@ export function useOnSiteForm(form: OnSiteForm) {
   })
 
   function openTimes() {
+    tidy(entries)
     if (complain(...problemsOf(form, entries))) return
     prepareRequest(requestOf(form, entries))
     return openPage(form.timePage, vouched({ syoufkname: entries.unit.syouname }))
