@@ -124,6 +124,24 @@ test('a transfer that a code has refused is told when it is made beside the next
   ).toBeVisible()
 })
 
+test('a transfer that a code has refused is not said to be made when the next one moves twice as much', async ({
+  app,
+  page,
+  server,
+}) => {
+  await app.open('pages/myProperty/transfer')
+  await server.weatherOnce('denying', 'balanceTransfer')
+  await transfer(app, '5')
+  await expect(page.getByText('系统维护中')).toBeVisible()
+  await app.fill({ 请输入转账金额: '10' })
+  await app.answer('确定')
+  await expect(page.getByText('转账成功')).toBeVisible()
+  await app.pass(25)
+  await app.isAnswered()
+  await expect(page.getByText('后来也成功了')).toBeHidden()
+  expect(await purses(server, 'family-1')).toMatchObject({ video: 40, letter: 25 })
+})
+
 test('a transfer is not called lost when another phone pays from the account that it went to', async ({
   app,
   page,

@@ -1,6 +1,7 @@
 import { fenOf, isAmount } from '@/core/format'
 import { cannotTell, sendOnce } from '@/core/sending'
 import { askResult, endpointTable } from '@/core/server'
+import { store } from '@/core/store'
 import type { Problem } from '@/ui'
 import { balanceOf, type SubAccount, type SubBalances, walletBalances } from '../balances'
 
@@ -25,27 +26,46 @@ interface Transfer {
   balance: string
 }
 
-/** The server keeps no record of a transfer that could be asked for: only the two balances tell of it, and how often. */
-export const accountTransfers = sendOnce<Transfer, { id?: string }, { before: SubBalances }>({
+interface Noted {
+  before: SubBalances
+  /** On the phone's own clock, since replies correct the server's. Older versions have not noted it. */
+  begun?: number
+}
+
+/** Made since the app was started. What they have moved proves no earlier one, which nobody looks for after a restart. */
+const madeTransfers: (Transfer & { begun: number; family?: string })[] = []
+
+const movedBy = ({ outAccount, intoAccount, balance }: Transfer, account: SubAccount) =>
+  ({ [outAccount]: -fenOf(balance), [intoAccount]: fenOf(balance) })[account] ?? 0
+
+/** The server keeps no record of a transfer that could be asked for: only the two balances tell of it. */
+export const accountTransfers = sendOnce<Transfer, { id: string }, Noted>({
   name: 'sentAccountTransfer',
-  noteBefore: async () => ({ before: await walletBalances() }),
+  noteBefore: async () => ({ before: await walletBalances(), begun: Date.now() }),
 
   async send({ outAccount, intoAccount, balance }) {
     await askResult(endpointTable.balanceTransfer, { outAccount, intoAccount, balance })
-    return {}
+    return { id: 'answered' }
   },
 
-  async find({ outAccount, intoAccount, balance, before }) {
+  async find({ outAccount, intoAccount, balance, before, begun = 0, at }) {
     const now = await walletBalances()
-    const grown = (account: SubAccount) => fenOf(balanceOf(now, account)) - fenOf(balanceOf(before, account))
+    const later = madeTransfers.filter((one) => one.family === store.familyinfo.id && one.begun > begun)
+    const grown = (account: SubAccount) =>
+      later.reduce(
+        (fen, one) => fen - movedBy(one, account),
+        fenOf(balanceOf(now, account)) - fenOf(balanceOf(before, account)),
+      )
     // Not to the cent: a call may have been charged meanwhile, or a top-up have come.
-    const timesLeft = Math.floor(-grown(outAccount) / fenOf(balance))
-    const timesArrived = Math.floor(grown(intoAccount) / fenOf(balance))
-    // Another phone may have paid from either account.
-    if (timesLeft > 0 && timesArrived <= 0) throw cannotTell
-    const times = Math.max(0, Math.min(timesLeft, timesArrived))
-    return Array.from({ length: times }, (_, nth) => ({ id: [outAccount, intoAccount, balance, nth].join() }))
+    const hasLeft = -grown(outAccount) >= fenOf(balance)
+    const hasArrived = grown(intoAccount) >= fenOf(balance)
+    const isAnotherOpen = ![undefined, at].includes(accountTransfers.unclear()?.at)
+    // That one, or another phone that has paid from either account, may be what the balances tell of.
+    if (isAnotherOpen || (hasLeft && !hasArrived)) throw cannotTell
+    return hasLeft ? [{ id: String(at) }] : []
   },
 
   idOf: ({ id }) => id,
+  forget: ({ begun = 0, ...sent }) =>
+    void madeTransfers.push({ ...sent, begun, family: store.familyinfo.id }),
 })
