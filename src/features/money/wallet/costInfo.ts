@@ -41,8 +41,11 @@ export async function fetchCostInfo(wish: object) {
   return found ? withCodes(found) : undefined
 }
 
-/** Nothing when no call is owed. */
+/** Nothing when no call is owed, or the last one though it is paid. */
 export const latestCharge = () => fetchCostInfo({ pattern: 'platform' })
+
+export const isUnpaid = ({ balance, payStatus, consumeAcount }: CostInfo) =>
+  balance < 0 || (payStatus === 0 && Number(consumeAcount) > 0)
 
 export const discountOf = ({ consumeAcount = 0, videoAmount }: CostInfo) =>
   subtractMoney(consumeAcount, videoAmount ?? consumeAcount)

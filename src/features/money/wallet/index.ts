@@ -18,6 +18,7 @@ export {
   debtConsequences,
   discountOf,
   fetchCostInfo,
+  isUnpaid,
   latestCharge,
 } from './costInfo'
 export { default as DepositRow } from './DepositRow.vue'

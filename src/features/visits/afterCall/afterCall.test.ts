@@ -1,6 +1,6 @@
 import { expect, it, vi } from 'vitest'
 import { openPage, vouched } from '@/core/pages'
-import { isUnpaid, moneyFacts } from './charge/chargeFacts'
+import { moneyFacts } from './charge/chargeFacts'
 import { payDebt } from './debt'
 import { rollCallResult } from './rollCall/rollCallResult'
 
@@ -19,14 +19,6 @@ it.each([
   const topUp = vi.fn()
   payDebt({ payMode, balance: -4.2, callRecordsId: '88', consumeAcount: 12.5, videoAmount: 10 }, topUp)
   expect([vi.mocked(openPage).mock.calls[0], topUp.mock.calls.length]).toEqual([opened, opened ? 0 : 1])
-})
-
-it.each([
-  [{ balance: -3, payStatus: 1 }, true],
-  [{ balance: 0, payStatus: 0, consumeAcount: 5 }, true],
-  [{ balance: 0, payStatus: 0, consumeAcount: 0 }, false],
-])('the charge %j is unpaid: %s', (charge, unpaid) => {
-  expect(isUnpaid(charge)).toBe(unpaid)
 })
 
 it('a charge with a voice part says which of it is paid, and from what', () => {

@@ -2,7 +2,7 @@ import { orElse, whileLoading } from '@/core/notices'
 import { openPage, openPath } from '@/core/pages'
 import { askAccepted, askServer, endpointTable, type Received, rowsOf } from '@/core/server'
 import { store } from '@/core/store'
-import { latestCharge, unpaidCall } from '@/features/money/wallet'
+import { isUnpaid, latestCharge, unpaidCall } from '@/features/money/wallet'
 import type { Question } from '../../questions/useQuestions'
 import { type Home, tellAtHome, unnoticed } from '../home'
 import LowBalanceDialog from './LowBalanceDialog.vue'
@@ -12,9 +12,9 @@ import { moneyQuestion } from './moneyQuestion'
 export async function checkUnpaidCall({ own, remind }: Home) {
   async function find() {
     const charge = await own(latestCharge())
-    return moneyQuestion(
-      charge && unpaidCall(charge, charge.oweAmount, { callRecordsId: charge.callRecordsId }),
-    )
+    const owed = Number(charge?.oweAmount) || undefined
+    if (!charge || !(owed || isUnpaid(charge))) return undefined
+    return moneyQuestion(unpaidCall(charge, owed, { callRecordsId: charge.callRecordsId }))
   }
   const isOwed = await remind(find, () => {
     store.qdpop = true

@@ -12,9 +12,6 @@ const types: Record<number, { call: string; account: string }> = {
 /** What the server has not told is left empty. */
 const inYuan = (amount?: number | string) => (amount == null ? undefined : `${numFilter(amount)}元`)
 
-export const isUnpaid = ({ balance, payStatus, consumeAcount }: CostInfo) =>
-  balance < 0 || (payStatus === 0 && Number(consumeAcount) > 0)
-
 export const callFacts = ({ alias, startTm, callLen, type = 0 }: CostInfo): Facts => [
   { label: '来电单位', value: alias },
   { label: '来电时间', value: startTm },
