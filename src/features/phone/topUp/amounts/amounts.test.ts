@@ -56,11 +56,9 @@ it.each<[Partial<WithdrawalRule>, balance: number, gifts: number, RegExp, isPoss
   [{ remainTimes: undefined }, 5, 0, /^暂时不能提现/],
   [{ first: 1 }, 5, 0, /确定提现吗/, true],
 ])('a withdrawal under %j of %d yuan and %d in gifts', (rule, balance, extraBalance, text, isPossible) => {
-  const told = withdrawalAnswer(
-    { isOpen: true, remainTimes: 1, ...rule },
-    { balance, extraBalance },
-    new Date(2024, 0, 25),
-  )
+  // In China it is the next day already.
+  vi.setSystemTime('2024-01-24T16:30Z')
+  const told = withdrawalAnswer({ isOpen: true, remainTimes: 1, ...rule }, { balance, extraBalance })
   const dialog = typeof told === 'string' ? { msg: told } : told
   expect([dialog.msg, dialog.isPossible]).toEqual([expect.stringMatching(text), isPossible])
 })

@@ -1,5 +1,5 @@
-import { dateFormat } from '@/core/format'
-import { endpointTable, httpbd } from '@/core/server'
+import { dateFormat, toDate } from '@/core/format'
+import { endpointTable, httpbd, serverToday } from '@/core/server'
 import { store } from '@/core/store'
 import type { Balances } from '@/features/money/wallet'
 import { type Allowance, getRemainTime } from '@/features/money/withdrawal'
@@ -25,7 +25,7 @@ const notice = (msg: string) => ({ msg, cancelLabel: null, successLabel: '确定
 export function withdrawalAnswer(
   rule: WithdrawalRule,
   { balance, extraBalance = 0 }: Pick<Balances, 'balance' | 'extraBalance'>,
-  today = new Date(),
+  today = serverToday(),
 ): string | (DialogOptions & { isPossible?: true }) {
   const closed = '暂时不能提现，请谅解'
   if (!rule.isOpen) return closed
@@ -37,6 +37,7 @@ export function withdrawalAnswer(
   if (Number(remainTimes) > 0)
     return { msg: '余额提现后您将无法接听家属来电,\n确定提现吗？', isPossible: true }
   if (remainTimes !== 0) return closed
-  const day = new Date(today.getFullYear(), today.getMonth(), today.getDate() + totalDays - lastDays)
+  const day = toDate(today)
+  day.setDate(day.getDate() + (totalDays - lastDays))
   return notice(`提现间隔天数为${totalDays}天\n请于 ${dateFormat('YYYY-m-d', day)}后再发起提现`)
 }
