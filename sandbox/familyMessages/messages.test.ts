@@ -3,7 +3,7 @@ import '../money/coupons/demo'
 import '../family/linking/demo'
 import './demo'
 import { couponsOf } from '../money/coupons/coupons'
-import { advance, decide, waiting } from '../server/clock'
+import { advance, asAt, decide, waiting } from '../server/clock'
 import type { Call, Data, Operations } from '../server/operations'
 import { reset } from '../server/state'
 import { link } from '../world/links'
@@ -12,7 +12,7 @@ import { accounts, addRelative, inmateCalled } from '../world/people'
 import { balance } from '../world/wallet'
 import { familyMessageOf, familyMessagesOf } from './messages'
 import payment from './payment'
-import plans from './plans'
+import plans, { buyPlan, plansOf } from './plans'
 import records from './records'
 import refunds from './refundRequests'
 import { rowOf } from './rows'
@@ -75,6 +75,18 @@ function elsewhere(syoufk: string) {
 test.each(['jy-yanshan', 'jy-beihu'])('takes nothing for a letter at %s', (syoufk) =>
   expect(detail(send(elsewhere(syoufk)))).toMatchObject({ payStatus: '2', checkStatus: '0' }),
 )
+
+test.each([
+  ['2027-01-31 10:00:00', '2027-02-28 10:00:00', '2027-03-28 10:00:00'],
+  ['2028-01-31 10:00:00', '2028-02-29 10:00:00', '2028-03-29 10:00:00'],
+  ['2027-03-01 03:00:00', '2027-04-01 03:00:00', '2027-05-01 03:00:00'],
+])('a plan for a month that is bought on %s ends on %s, and a second one on %s', (bought, ...ends) => {
+  link(family(), 'jy-linjiang')
+  asAt(Date.parse(`${bought}+08:00`), () => {
+    for (const _ of ends) buyPlan(family(), 'letters-1')
+  })
+  expect(plansOf(family()).map(({ endTm }) => endTm)).toEqual(ends.reverse())
+})
 
 test('a plan is paid from the money for letters first, and then lets letters go', () => {
   const wish = elsewhere('jy-linjiang')

@@ -49,10 +49,14 @@ export const plans = state<Plan[]>('messagePlans', () => [])
 
 export const plansOf = ({ id }: Account) => plans.filter(({ account }) => account === id)
 
-const monthsAfter = (start: string, months: number) => {
-  const end = new Date(`${start.replace(' ', 'T')}+08:00`)
+/** The same day of a later month, or that month's last. */
+function monthsAfter(start: string, months: number) {
+  // Read as if it were UTC, since the day may be another one there than in China.
+  const end = new Date(`${start.replace(' ', 'T')}Z`)
+  const day = end.getUTCDate()
   end.setUTCMonth(end.getUTCMonth() + months)
-  return timeText(end)
+  if (end.getUTCDate() !== day) end.setUTCDate(0)
+  return end.toISOString().slice(0, 19).replace('T', ' ')
 }
 
 interface About {
