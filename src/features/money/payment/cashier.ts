@@ -75,7 +75,7 @@ function keptInMemory<Value>() {
   const write = (value?: Value) => {
     kept = value
   }
-  return { read: () => kept, write }
+  return { read: () => kept, write, isOwn: () => true }
 }
 
 /**
@@ -95,6 +95,9 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
   }
 
   const letGo = () => ownSlot().write(undefined)
+
+  /** People who were signed out meanwhile hear of it once they are back. */
+  const release = (slot: Slot) => slot.isOwn() && slot.write(undefined)
 
   /** The phone lacks the payment app. */
   function takeBack(order: Order<Wish>) {
@@ -126,7 +129,7 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
     const order = own()
     if (isOver(standing)) {
       endAwaiting(code)
-      if (order) slot.write(undefined)
+      if (order) release(slot)
     }
     const mayArrive = standing.is === 'unpaid' && (isAwaited(code) || (order && isOnItsWay(order)))
     return mayArrive ? { ...standing, is: 'settling', isAwaited: true } : standing
@@ -290,7 +293,7 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
         ? fromBalance(order.code, reply)
         : (reply ?? order.payData))
       if (payData) return { is: 'ready', order, payData }
-      slot.write(undefined)
+      release(slot)
       return { is: method === 'balance' ? 'paid' : 'nothingDue', order }
     } catch (failure) {
       if (isRefusal(failure)) {

@@ -32,6 +32,7 @@ const unanswered = () =>
     answerLate = end
   })
 let answerLate: (answer?: undefined) => void = () => {}
+const late = <Answer>(answer: Answer) => new Promise<Answer>((end) => setTimeout(end, 9000, answer))
 const enter = (wish: string) =>
   orders[orders.push({ code: `order-${orders.length + 1}`, wish, is: 'unpaid' }) - 1]!
 
@@ -191,6 +192,24 @@ it.each([
   store.familyinfo = { id: family }
   await open(own)
   expect(outcomes).toEqual(told)
+})
+
+it.each<[string, PayMethod, () => unknown]>([
+  ['the balance has paid', 'balance', () => payOrder.mockImplementationOnce(() => late(undefined))],
+  ['the server calls it paid', 'alipay', () => standing.mockImplementationOnce(() => late({ is: 'paid' }))],
+])('people who were signed out before %s hear of it once they are back', async (_, method, answer) => {
+  answer()
+  await open(inTwo)
+  await tap('letter', method)
+  appReturns()
+  await pass(1)
+  store.familyinfo = {}
+  orders[0]!.is = 'paid'
+  await pass(9)
+  expect(outcomes).toEqual([])
+  store.familyinfo = { id: 'family-1' }
+  await open(inTwo)
+  expect(outcomes).toEqual(['paid'])
 })
 
 it('opens no app that is missing, and none when nothing is due', async () => {
