@@ -1,3 +1,4 @@
+import type { Page } from '@playwright/test'
 import { inSheet, payWithoutApp } from '../money/paymentSteps'
 import { expect, minute, test } from '../support'
 import type { App } from '../support/app'
@@ -225,6 +226,50 @@ test('an order that was not answered and has been paid for on another phone is n
   await app.isAt(inLetters('order_suc'))
   expect([await ordered(server), await letterMoney(server)]).toEqual([['letter 3.2 paid'], 11.8])
 })
+
+/** Another phone signs in meanwhile, and this one is signed out before it hears of the payment. */
+const unheard: Record<string, (app: App, page: Page, server: Server) => Promise<unknown>> = {
+  async 'from the balance'(app, page, server) {
+    await arrive(app)
+    const pay = await app.holdBack(/emailOrder.pay/)
+    const isPaying = page.waitForRequest(/emailOrder.pay/)
+    await payButton(app).click()
+    await isPaying
+    await app.tell('sandbox:elsewhere', {})
+    await app.isAt('pages/index/home')
+    pay()
+    await expect.poll(() => ordered(server)).toEqual(['letter 3.2 paid'])
+  },
+  async 'by WeChat'(app, page) {
+    await arrive(app)
+    await choosePayment(app, '微信')
+    await payButton(app).click()
+    await expect(page.getByRole('dialog', { name: '模拟微信支付' })).toContainText('¥ 3.20')
+    await app.tell('sandbox:elsewhere', {})
+    await inSheet(page, '微信', '支付')
+  },
+  async 'on the other phone, without an answer to the order here'(app, _, server) {
+    await payElsewhere(app, server)
+    await app.tell('sandbox:elsewhere', {})
+  },
+}
+for (const [how, pay] of Object.entries(unheard))
+  test(`a letter that was paid ${how} as people were signed out is no draft any more when they are back`, async ({
+    app,
+    page,
+    server,
+  }) => {
+    await pay(app, page, server)
+    await app.isAt('pages/index/home')
+    await app.isAnswered()
+    await app.signIn()
+    await page.goto('/#/pages/home/home')
+    await app.isAt(inLetters('order_suc'))
+    expect(await ordered(server)).toEqual(['letter 3.2 paid'])
+    await beginLetter(app)
+    await chooseWay(app, '直接线上写信')
+    await expect(sheet(app)).toHaveValue('')
+  })
 
 test('the same letter to somebody else is not taken for one that was not answered and has been paid for since', async ({
   app,

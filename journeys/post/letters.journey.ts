@@ -101,6 +101,38 @@ test('a letter survives a killed app, prices that do not load, and the way back 
   await expect(app.top.getByText('<b>勿念</b> & 保重。')).toHaveCSS('color', brown)
 })
 
+test('who signs in on another phone does not end a letter here, and the next family on this phone sees nothing of it', async ({
+  app,
+  page,
+}) => {
+  const text = '妈妈，家里都好。'
+  await beginLetter(app)
+  await addCropped(app)
+  await addCropped(app)
+  await chooseWay(app, '直接线上写信')
+  await typeLetter(app, text)
+  await app.tell('sandbox:elsewhere', {})
+  await app.isAt('pages/index/home')
+
+  await app.signIn({ phone: '13800138001' })
+  await beginLetter(app)
+  await expect(photosThere(app)).toHaveCount(0)
+  await chooseWay(app, '直接线上写信')
+  await expect(sheet(app)).toHaveValue('')
+  await typeLetter(app, '第二封信。')
+  await app.open('pages/myPackage/user_safe/user_safe')
+  await app.tap('退出登录')
+  await page.reload()
+
+  await app.signIn()
+  await beginLetter(app)
+  await expect(photosThere(app)).toHaveCount(2)
+  await chooseWay(app, '直接线上写信')
+  await expect(sheet(app)).toHaveValue(text)
+  await chooseTemplate(app, '素白信纸')
+  await goToCheckout(app)
+})
+
 test('a letter too long for the pen stays whole, and its last character can be composed', async ({
   app,
   page,

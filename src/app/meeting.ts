@@ -163,7 +163,7 @@ async function lineOff(errorCode?: string) {
   // Whatever the module still holds, the next sign-in starts anew.
   signedInPhone = ''
   letOtherPhoneRegister()
-  store.resetState()
+  store.resetState({ isByOtherPhone: true })
   await relaunchHome()
   // Twice, since many phones show no notices.
   showToast(usedElsewhere, { duration: 5000 })

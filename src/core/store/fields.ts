@@ -6,7 +6,7 @@ interface Field<T> {
   initial: T
   /** What sign-out sets; without it the field outlives a sign-out. */
   signedOut?: T
-  /** Out of sight while another account uses this phone. */
+  /** Out of sight while another account uses this phone. A sign-out by another phone leaves it as it is. */
   isPersonal?: boolean
   /** Never written down: it is long, changes often and is loaded anew anyway, and each writing enciphers it whole. */
   isInMemory?: boolean
@@ -18,6 +18,8 @@ const reset = <T>(initial: T, signedOut = initial): Field<T> => ({ initial, sign
 const kept = <T>(initial: T): Field<T> => ({ initial })
 const inMemory = <T>(initial: T): Field<T> => ({ ...reset(initial), isInMemory: true })
 const keptForOwner = <T>(initial: T): Field<T> => ({ initial, isPersonal: true })
+/** Families share an account, and who signs in on one phone must not end what somebody writes on another. */
+const untilOwnSignOut = <T>(initial: T): Field<T> => ({ ...reset(initial), isPersonal: true })
 const draft = <T>(field: Field<T>): Field<T> => ({ ...field, isDraft: true })
 
 /**
@@ -127,21 +129,21 @@ export const fields = {
   ischecked: keptForOwner(false),
 
   // Letters
-  mailtext: draft(reset('')),
-  mailtext_meal: reset<Partial<Records.TextPackage>>({}),
-  isPenOrLine: kept<'' | 'line' | 'pen'>(''),
-  orderWrite: reset<'' | 'text' | 'photo'>(''),
-  mailpiclist: reset<Records.LetterPhoto[]>([]),
-  mailpic_specs: reset<Partial<Records.PaperGrade>>({}),
-  mailpic_meal: reset<Partial<Records.PhotoPackage>>({}),
-  standard_meal: reset<Partial<Records.PhotoPackage>>({}),
-  writepiclisturl: reset<Records.LetterPhoto[]>([]),
-  write_meal: reset<Partial<Records.PhotoPackage>>({}),
-  write_standard_meal: reset<Partial<Records.PhotoPackage>>({}),
-  model_type: reset<Partial<Records.TemplateType>>({}),
-  actmailmodel: reset<Partial<Records.LetterTemplate>>({}),
-  prevent_text: reset(''),
-  prevent_text_to: reset(''),
+  mailtext: draft(untilOwnSignOut('')),
+  mailtext_meal: untilOwnSignOut<Partial<Records.TextPackage>>({}),
+  isPenOrLine: keptForOwner<'' | 'line' | 'pen'>(''),
+  orderWrite: untilOwnSignOut<'' | 'text' | 'photo'>(''),
+  mailpiclist: untilOwnSignOut<Records.LetterPhoto[]>([]),
+  mailpic_specs: untilOwnSignOut<Partial<Records.PaperGrade>>({}),
+  mailpic_meal: untilOwnSignOut<Partial<Records.PhotoPackage>>({}),
+  standard_meal: untilOwnSignOut<Partial<Records.PhotoPackage>>({}),
+  writepiclisturl: untilOwnSignOut<Records.LetterPhoto[]>([]),
+  write_meal: untilOwnSignOut<Partial<Records.PhotoPackage>>({}),
+  write_standard_meal: untilOwnSignOut<Partial<Records.PhotoPackage>>({}),
+  model_type: untilOwnSignOut<Partial<Records.TemplateType>>({}),
+  actmailmodel: untilOwnSignOut<Partial<Records.LetterTemplate>>({}),
+  prevent_text: untilOwnSignOut(''),
+  prevent_text_to: untilOwnSignOut(''),
   mailCollectionData: reset<Row>({}),
   actaddress: reset<Records.Address>({}),
   mailOldSave: reset<Row>({}),

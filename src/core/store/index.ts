@@ -2,7 +2,7 @@ import { createPinia, defineStore } from 'pinia'
 import { watch } from 'vue'
 import { cart } from './cart'
 import { type FieldName, fieldNames, fields, type StoreFields } from './fields'
-import { copy, restore } from './kept'
+import { copy, isInitial, restore } from './kept'
 import { keepOpenly, sealed } from './sealed'
 
 export type { FieldName, StoreFields } from './fields'
@@ -18,10 +18,11 @@ const useStore = defineStore('tamsel', {
     },
 
     /** Sign-out. */
-    resetState() {
+    resetState({ isByOtherPhone = false } = {}) {
       for (const name of fieldNames) {
-        const { signedOut } = fields[name]
-        if (signedOut !== undefined) Object.assign(this.$state, { [name]: copy(signedOut) })
+        const { signedOut, isPersonal } = fields[name]
+        if (signedOut === undefined || (isPersonal && isByOtherPhone)) continue
+        Object.assign(this.$state, { [name]: copy(signedOut) })
       }
     },
 
@@ -70,8 +71,14 @@ watch(
     if (store.lastFamilyId) {
       for (const name of fieldNames.filter((one) => fields[one].isPersonal)) {
         const key = `store.${name}`
-        keptForFamily<unknown>(key, store.lastFamilyId).write(store[name])
-        Object.assign(store.$state, { [name]: keptForFamily(key).read() ?? copy(fields[name].initial) })
+        const left = store[name]
+        const own = keptForFamily(key)
+        const found = own.read() ?? copy(fields[name].initial)
+        own.remove()
+        // A full phone has no room for a letter that lies in two places. A field that changes is written anew by itself.
+        if (found !== left) localStorage.removeItem(key)
+        keptForFamily<unknown>(key, store.lastFamilyId).write(isInitial(name, left) ? undefined : left)
+        Object.assign(store.$state, { [name]: found })
       }
     }
     store.lastFamilyId = id

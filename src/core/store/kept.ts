@@ -31,7 +31,7 @@ function kept(name: FieldName) {
     watch(
       field,
       (value) => {
-        if (JSON.stringify(value) === JSON.stringify(initial)) storage.remove(key)
+        if (isInitial(name, value)) storage.remove(key)
         else storage.set(key, toRaw(value))
       },
       { deep: true },
@@ -47,6 +47,9 @@ function kept(name: FieldName) {
     },
   }))
 }
+
+export const isInitial = (name: FieldName, value: unknown) =>
+  JSON.stringify(value) === JSON.stringify(fields[name].initial)
 
 /** First values are shared by every sign-out and must never be changed themselves. */
 export const copy = <T>(value: T): T =>

@@ -95,6 +95,43 @@ it.each([
   expect([again.remarks_history.content, again.fontSize]).toEqual([content, 36])
 })
 
+it('keeps a letter for its family when another phone signs it out, also on a full phone, until it signs out itself', async () => {
+  let store = await start()
+  const letter = { mailtext: '盼你早日回家'.repeat(50), mailpiclist: [{ photoAbUrl: '/a', photoUrl: 'a' }] }
+  const written = () => [store.mailtext, store.mailpiclist, store.isPenOrLine]
+  const whole = [letter.mailtext, letter.mailpiclist, 'line']
+  store.familyinfo = { id: 'f1' }
+  Object.assign(store, { ...letter, isPenOrLine: 'line' })
+  await nextTick()
+  const room = JSON.stringify({ ...localStorage }).length + 1000
+  const { setItem } = Storage.prototype
+  const full = vi.spyOn(localStorage, 'setItem').mockImplementation((key, text) => {
+    if (JSON.stringify({ ...localStorage, [key]: text }).length > room) throw new Error('full')
+    setItem.call(localStorage, key, text)
+  })
+  store.resetState({ isByOtherPhone: true })
+  await nextTick()
+
+  store = await start()
+  store.familyinfo = { id: 'f2' }
+  expect(written()).toEqual(['', [], ''])
+  Object.assign(store, { mailtext: '第二封信', isPenOrLine: 'line' })
+  await nextTick()
+  store.resetState()
+  await nextTick()
+
+  store = await start()
+  store.familyinfo = { id: 'f1' }
+  expect(written()).toEqual(whole)
+  await nextTick()
+  full.mockRestore()
+  store = await start()
+  expect(written()).toEqual(whole)
+  store.resetState()
+  store.familyinfo = { id: 'f1' }
+  expect(written()).toEqual(['', [], 'line'])
+})
+
 it('keeps in memory what a full phone does not store: it may say what was paid', async () => {
   vi.resetModules()
   const { keptForFamily } = await import('.')

@@ -77,7 +77,7 @@ export function useCheckoutPayment(
     else await closePages(kind.isStep)
   }
 
-  const toResult = ({ code: id }: Ordered) =>
+  const toResult = ({ code: id }: Pick<Ordered, 'code'>) =>
     leaveFor('pages/e_mailbox/order_suc', { id, orderType: kind.orderType })
 
   function toList() {
@@ -157,12 +157,21 @@ export function useCheckoutPayment(
     return ordered.value !== undefined || (sent !== undefined && isPrepared(sent.wish.contents))
   }
 
+  /** Its order got no answer here, and other phones of the family have it in their list. */
+  async function findPaidElsewhere() {
+    const { placing, find, standing } = kind.orders
+    const sent = placing?.outstanding()
+    if (!sent || sent.alike || !isPrepared(sent.wish.contents)) return
+    const [order] = (await find?.(sent)) ?? []
+    if (order && (await standing(order.code)).is === 'paid') await toResult(order)
+  }
+
   function pay(wish: PostWish, method: PayMethod) {
     destination = wish.address
     return payment.pay(wish, method)
   }
 
-  return { ordered, mayBeOrdered, leftBehind, isOrdered, pay, busy: payment.busy }
+  return { ordered, mayBeOrdered, leftBehind, isOrdered, findPaidElsewhere, pay, busy: payment.busy }
 }
 
 /**
@@ -173,7 +182,9 @@ export function useLetterInPayment() {
   const { letter } = checkoutKinds
   // Whatever goods went with it: others may have been chosen since.
   const isPrepared = ({ tmShopCart: _, ...order }: Row) => isSame(order, letter.read()?.order)
-  useCheckoutPayment(letter, () => {}, isPrepared)
+  const { findPaidElsewhere } = useCheckoutPayment(letter, () => {}, isPrepared)
+  // Without an answer the checkout finds out.
+  onShow(() => findPaidElsewhere().catch(() => {}))
 }
 
 /** The same where a postcard is begun. */
