@@ -202,12 +202,17 @@ for (const [again, seconds, count] of [
   })
 }
 
-test('a lost question is still there to be sent again, also after the app was closed', async ({
+test('a lost question is still there to be sent again, also after the app and the mailbox were closed', async ({
   app,
   page,
   server,
 }) => {
+  const other = { syoufk: 'jy-linjiang', syouname: '临江监狱' }
+  await app.editReplies<object[]>('getVerifySyouByPhone', (linked) => linked.push(other))
+  await app.editReplies<string[]>('getSyouOpenJailEmail', (open) => open.push(other.syoufk), 1)
   await writeQuestion(app)
+  await app.tapRow('咨询单位')
+  await app.answer(other.syouname)
   await server.weatherOnce('lost', 'email_states')
   await app.tap('提交')
   await app.stopWaiting()
@@ -215,10 +220,13 @@ test('a lost question is still there to be sent again, also after the app was cl
   await app.pass(30)
   await expect(page.getByText('咨询没有提交成功，请重新提交')).toBeVisible()
   await app.answer('我知道了')
-  await expect(app.top.getByPlaceholder('请输入咨询内容')).toHaveValue(content)
+  const written = app.top.getByPlaceholder('请输入咨询内容')
+  await expect(written).toHaveValue(content)
   await app.tap('提交')
   await app.isAt('pages/jailemail/consult_suc')
-  expect(await asked(server)).toMatchObject([{ name: '李明', content }])
+  expect(await asked(server)).toMatchObject([{ name: '李明', content, syoufk: 'jy-qingshan' }])
+  await app.open('pages/jailemail/consulting')
+  await expect(written).toHaveValue('')
 })
 
 test('what people have written anew stays when the first question or follow-up has arrived after all', async ({

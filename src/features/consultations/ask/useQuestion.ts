@@ -48,7 +48,10 @@ export function useQuestion() {
 
   async function submit() {
     const entries = { ...draft, syoufk: unit.value?.syoufk ?? '' }
-    if (!complain(...questionProblems(entries))) await sending.submit(questionToSend(entries))
+    if (complain(...questionProblems(entries))) return
+    // Once it is sent, the draft is known by its unit, too. The mailbox that it named may have closed since.
+    draft.syoufk = entries.syoufk
+    await sending.submit(questionToSend(entries))
   }
 
   async function leave() {
