@@ -5,10 +5,13 @@ import { couponsOf } from '../../money/coupons/coupons'
 import { decide, waiting } from '../../server/clock'
 import type { Call, Data, Operation } from '../../server/operations'
 import { reset } from '../../server/state'
+import { fileAt } from '../../world/files'
 import { accounts } from '../../world/people'
 import { balance } from '../../world/wallet'
+import { priceList } from '../letters/prices'
 import letters from './operations'
 import { postOrderOf } from './orders'
+import prints from './prints'
 import { refundPostOrder } from './refunds'
 
 beforeEach(reset)
@@ -80,6 +83,16 @@ test('pays from the balance as the payment says, once, and refunds into it', () 
   expect(pay).toThrow()
   refundPostOrder(family(), postOrderOf(family(), id))
   expect(balance(family(), 'letter')).toBe(15)
+})
+
+test('a letter is printed on the paper that was bought, also when that is sold no more', () => {
+  const id = place({ emailTemplateId: 'template-lines' })
+  const textOf = (address: string) => Buffer.from(fileAt(address)!.base64, 'base64').toString()
+  const paper = textOf('template-lines')
+  priceList.templates.length = 0
+  const [page] = ask(prints.tolook_detail, { id }).result.tmEmailOrderResources
+  const [before, after] = textOf(page.absPhotoUrl).split(paper.replace('</svg>', ''))
+  expect([before, after]).toEqual(['', expect.stringContaining('你好')])
 })
 
 test('a cancelled order gives its coupon back, and cannot be paid any more', () => {

@@ -1,4 +1,5 @@
-import { keepDrawing } from '../../world/files'
+import { Buffer } from 'node:buffer'
+import { files, keepDrawing } from '../../world/files'
 
 /** What is drawn on a sheet, light enough to be written over. */
 export type Motif = 'plain' | 'lines' | 'home' | 'child' | 'blossom'
@@ -64,6 +65,13 @@ export function drawPaper(id: string, motif: Motif, hue = 0) {
   const drawing = drawings[motif](hue)
   keepDrawing(id, sheet(drawing))
   keepDrawing(`${id}-sample`, sheet(drawing + words))
+}
+
+/** A sheet of that paper with a letter on it, in one drawing: as a picture it could load no other. */
+export function drawLetter(id: string, letter: string) {
+  const paper = files[id]
+  const drawing = paper ? Buffer.from(paper.base64, 'base64').toString() : sheet('')
+  return drawing.replace('</svg>', () => `${letter}</svg>`)
 }
 
 export const paperOf = (server: string, id: string) => ({
