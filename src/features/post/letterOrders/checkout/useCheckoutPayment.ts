@@ -161,9 +161,10 @@ export function useCheckoutPayment(
   async function findPaidElsewhere() {
     const { placing, find, standing } = kind.orders
     const sent = placing?.outstanding()
-    if (!sent || sent.alike || !isPrepared(sent.wish.contents)) return
+    const isStillThere = () => sent && isPrepared(sent.wish.contents)
+    if (!sent || sent.alike || !isStillThere()) return
     const [order] = (await find?.(sent)) ?? []
-    if (order && (await standing(order.code)).is === 'paid') await toResult(order)
+    if (order && (await standing(order.code)).is === 'paid' && isStillThere()) await toResult(order)
   }
 
   function pay(wish: PostWish, method: PayMethod) {
