@@ -35,27 +35,30 @@ export const askRows = async <Row>(endpoint: Endpoint, data?: Data) =>
 /** Reads a list: for an empty one the server may write `null`, or nothing. */
 export const rowsOf = <Row>(list?: Row[] | null): Row[] => list ?? []
 
-const hasGoodCode = ({ code }: Reply) => Number(code) === 200
-/** The calendar's service may answer without a `code`. */
-const isAnswer = (reply: Reply) =>
-  reply.code == null ? [1, 200].includes(Number(reply.status)) : hasGoodCode(reply)
+/**
+ * A `code` other than 200 is a refusal, whatever the `status`. What was asked for may have been done all the same, so the
+ * `status` does not come along.
+ */
+export function unrefusedByCode<R>(reply: Reply<R>) {
+  const { code } = reply
+  if (code != null && Number(code) !== 200) throw Object.assign(reply, { status: undefined, http: 200 })
+  return reply
+}
+
+const hasGoodStatus = ({ status }: Reply) => [1, 200].includes(Number(status))
 
 /** Asks the calendar's service for a list or a record. */
 export const askCalendar = async <T = unknown>(endpoint: Endpoint, data?: Data, method = 'GET') =>
-  (await orderCalendar<T>(endpoint, data, method, isAnswer)).result
+  (await orderCalendar<T>(endpoint, data, method, hasGoodStatus)).result
 
-/**
- * The same where only a good `code` says yes, or what `isYes` says. Another `code` is a refusal, whatever the `status`;
- * without one nobody knows what was done.
- */
+/** The same where only a good `code` says yes. Without one `isYes` decides, or nobody knows what was done. */
 export async function orderCalendar<T = unknown>(
   endpoint: Endpoint,
   data?: Data,
   method = 'POST',
-  isYes = hasGoodCode,
+  isYes: (reply: Reply) => boolean = () => false,
 ): Promise<Reply<T>> {
   const reply = await httpWQ<T>(endpoint, data, { method })
-  if (isYes(reply)) return reply
-  const { status, ...refusal } = reply
-  throw (reply.code == null ? { errMsg: 'no code' } : { ...refusal, http: 200 }) satisfies Failure
+  if (reply.code == null && !isYes(reply)) throw { errMsg: 'no code' } satisfies Failure
+  return unrefusedByCode(reply)
 }

@@ -1,7 +1,16 @@
 export { readServerTime } from '../format/dates'
 export { agreementText } from './agreement'
 export { api } from './api'
-export { askAccepted, askCalendar, askResult, askRows, askServer, orderCalendar, rowsOf } from './ask'
+export {
+  askAccepted,
+  askCalendar,
+  askResult,
+  askRows,
+  askServer,
+  orderCalendar,
+  rowsOf,
+  unrefusedByCode,
+} from './ask'
 export { bareRecord } from './bare'
 export { strDec, strEnc } from './cipher'
 export { knowsServerTime, serverMonth, serverNow, serverToday } from './clock'

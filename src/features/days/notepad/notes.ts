@@ -46,7 +46,7 @@ export const withWholeDays = <Note extends NotePadEntry>(note: Note): Note =>
 
 export const sameDayOnly = '仅支持当天的事件重复'
 
-const isAdded = ({ code, status }: Reply) => code === 200 || Number(status) === 1
+const isAdded = ({ status }: Reply) => Number(status) === 1
 
 export const newNotes = sendWithEvent<NotePadEntry>({
   kind: 'note',

@@ -13,12 +13,13 @@ test.each([
   ['a changed day', changeDay, { code: 200, message: '操作成功' }, 'yes'],
   ['a changed day', changeDay, { status: 200 }, 'yes'],
   ['a changed day', changeDay, { status: 200, code: 601, message: '日期不正确' }, 'no'],
+  ['a changed day', changeDay, { status: 200, code: 500 }, 'no'],
   ['a changed day', changeDay, { status: 1, message: '操作成功' }, 'open'],
   ['a changed note', changeNote, { code: 200 }, 'yes'],
   ['a changed note', changeNote, { status: 1, code: 500 }, 'no'],
   ['a changed note', changeNote, { status: 200 }, 'open'],
   ['the search for a day', () => day.find('1'), { status: 1, result: null }, 'no'],
-])('%s that gets %3$j has %4$s for an answer', async (_, ask, body, answer) => {
+])('%s that gets $2 has $3 for an answer', async (_, ask, body, answer) => {
   vi.mocked(transfer).mockResolvedValueOnce({ status: 200, body })
   const came = await ask().then(
     () => 'yes',

@@ -91,7 +91,7 @@ export function writeDay(endpoint: Endpoint, { commutation, ...day }: Partial<Da
     commutationProcess: String(reducedBy({ commutation })),
   }
   const sent = { ...Object.fromEntries(texts), ...reductions }
-  const isSaved = ({ code, status, message }: Reply) => code === 200 || (status === 200 && !message)
+  const isSaved = ({ status, message }: Reply) => status === 200 && !message
   return orderCalendar(endpoint, sent, 'POST', isSaved)
 }
 

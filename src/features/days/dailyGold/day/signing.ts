@@ -1,5 +1,5 @@
 import { readDate } from '@/core/format'
-import { askServer, endpointTable, rowsOf, unrefused } from '@/core/server'
+import { askServer, endpointTable, rowsOf, unrefused, unrefusedByCode } from '@/core/server'
 import { askGold } from '../activity'
 import { sendForGold } from '../record/goldRecord'
 
@@ -63,7 +63,7 @@ export const claims = sendForGold<{ activityId: string; ruleId: string; gold: nu
   async (wish) => {
     const { activityId, ruleId } = wish
     const reply = await askServer(endpointTable.longSign, { activityId, ruleId }, { method: 'GET' })
-    if (reply.code === claimedAlready) throw { ...reply, status: 0 }
-    return unrefused(reply)
+    if (Number(reply.code) === claimedAlready) throw { ...reply, status: 0 }
+    return unrefused(unrefusedByCode(reply))
   },
 )

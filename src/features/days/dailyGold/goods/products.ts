@@ -1,4 +1,4 @@
-import { askResult, askServer, endpointTable, type Page, type Received, rowsOf } from '@/core/server'
+import { askServer, endpointTable, type Page, type Received, rowsOf, unrefusedByCode } from '@/core/server'
 import { askGold } from '../activity'
 import { sendForGold } from '../record/goldRecord'
 
@@ -25,7 +25,7 @@ const pageSize = 11
 
 export async function productPage(activityId: string, pageNo: number) {
   const wish = { page: { pageNo, pageSize }, data: activityId }
-  const found = await askResult<Page<GoldProduct> | null>(endpointTable.activityProduct, wish)
+  const found = await askGold<Page<GoldProduct> | null>(endpointTable.activityProduct, wish, 'POST')
   return { rows: rowsOf(found?.data).map(productOf), pageCount: Math.ceil((found?.count ?? 0) / pageSize) }
 }
 
@@ -46,6 +46,6 @@ export const exchanges = sendForGold<Exchange>('sentGoldExchange', async (wish) 
   const reply = await askServer(endpointTable.coinproduct, { activityId, productId }, { method: 'GET' })
   if (!reply.status) throw reply
   // Too little gold: the service calls that a success.
-  if (reply.code === 0) throw { ...reply, status: 0 }
-  return reply
+  if (String(reply.code) === '0') throw { ...reply, code: 0, status: 0 }
+  return unrefusedByCode(reply)
 })
