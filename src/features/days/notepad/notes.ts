@@ -1,5 +1,5 @@
 import { format } from '@/core/format'
-import { endpointTable, orderCalendar, type Reply, serverNow } from '@/core/server'
+import { endpointTable, orderCalendar, type Reply, serverNow, serverToday } from '@/core/server'
 import { entriesOf } from '@/features/days/almanac'
 import { type NotePadEntry, sendWithEvent, usualReminders } from '@/features/days/phoneEvents'
 
@@ -21,11 +21,13 @@ export function usualEnd(startTime: string) {
   return hour === '23' ? `${day} 23:59` : `${day} ${String(Number(hour) + 1).padStart(2, '0')}:${minute}`
 }
 
-/** It begins with the next full hour. */
+/** It begins with the phone's next full hour, and never before the day that the calendar calls today. */
 export function newNote(): NotePadEntry {
   const start = new Date(serverNow())
   start.setHours(start.getHours() + 1, 0)
-  const startTime = format(start, 'yyyy-MM-dd hh:mm')
+  const next = format(start, 'yyyy-MM-dd hh:mm')
+  const today = serverToday()
+  const startTime = next < today ? today + next.slice(10) : next
   return {
     title: '',
     startTime,
