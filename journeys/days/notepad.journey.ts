@@ -270,6 +270,34 @@ test('lost words of a changed note are offered again until it says something els
   await expect(written).toHaveValue('改到明天')
 })
 
+test('codes that come as numbers change neither the hour of a note nor the calendar of a day', async ({
+  app,
+  page,
+  server,
+}) => {
+  await page.route(/countDownDay\/select|tamselHelper\/select/, async (route) => {
+    const response = await route.fetch()
+    const codes = /("(?:allDay|repetition|isSolar|alarmClock|stick|type)":)"(\d)"/g
+    await route.fulfill({ response, body: (await response.text()).replace(codes, '$1$2') })
+  })
+  const [note] = await notesOf(server, '给律师回电话')
+  await app.open(editor, { id: note.id })
+  await app.fill({ 记事本标题: '给李律师回电话' })
+  await app.tap('完成')
+  await expect(page.getByText('修改成功')).toBeVisible()
+  const { allDay, startTime, repetition } = note
+  expect(await notesOf(server, '给李律师回电话')).toMatchObject([{ allDay, startTime, repetition }])
+
+  const [{ id, type }] = (await server.look('countdownDays')).filter(
+    (day: { title: string }) => day.title === '去看明明',
+  )
+  await app.open('pages/countdownDay/countdown')
+  await expect(app.top.getByRole('button', { name: /去看明明/ })).toContainText('2027年06月15日')
+  const date = { isAss: 1, year: 2027, month: 6, day: 15 }
+  await app.open('pages/coutdownDayDetail/coutdownDayDetail', { id, type, ...date })
+  await expect(app.top.getByText('2027年06月15日')).toBeVisible()
+})
+
 test('a note that was deleted on the family’s other phone rings no more, and can be added anew', async ({
   app,
   page,

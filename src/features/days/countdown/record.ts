@@ -1,4 +1,5 @@
 import { askCalendar, endpointTable, rowsOf } from '@/core/server'
+import { withTextCodes } from '@/features/days/phoneEvents'
 
 /** A day as lists show it. */
 export interface CountDownDay {
@@ -43,8 +44,11 @@ export async function loadDays(): Promise<Days> {
   const found = await askCalendar<DaysReply | null>(endpointTable.getAllCountDownDay)
   const { countDownDayPageDtoMap: lists, stickCountDownDay: pinned } = found ?? {}
   return {
-    pinned: pinned?.id ? pinned : undefined,
-    groups: kindsInOrder.map((kind) => ({ kind, days: rowsOf(lists?.[kinds[kind].group]) })),
+    pinned: pinned?.id ? withTextCodes(pinned) : undefined,
+    groups: kindsInOrder.map((kind) => ({
+      kind,
+      days: rowsOf(lists?.[kinds[kind].group]).map(withTextCodes),
+    })),
   }
 }
 

@@ -1,6 +1,14 @@
 export { type DayToRemember, type NotePadEntry, reducedBy } from './event'
 export { catchUp, changeName, inTurn } from './inStep'
-export { askRecord, longestText, maxlengthOf, recordKinds, type SavedDay, writeDay } from './kinds'
+export {
+  askRecord,
+  longestText,
+  maxlengthOf,
+  recordKinds,
+  type SavedDay,
+  withTextCodes,
+  writeDay,
+} from './kinds'
 export type { EventId } from './phoneCalendar'
 export { default as ReminderSheet } from './ReminderSheet.vue'
 export { reminderText, usualReminders } from './reminders'

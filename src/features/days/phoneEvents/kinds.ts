@@ -53,11 +53,25 @@ export const contentOf = (
 export const sayTheSame = (kind: KindName, one: object, other: object, names?: readonly string[]) =>
   JSON.stringify(contentOf(kind, one, names)) === JSON.stringify(contentOf(kind, other, names))
 
+/** Numbers of a row as texts: those of these names, or all. */
+function inTexts<Row extends object>(row: Row, names = Object.keys(row)) {
+  const texts = Object.entries(row).map(([name, value]) => [
+    name,
+    typeof value === 'number' && names.includes(name) ? String(value) : value,
+  ])
+  return Object.fromEntries(texts) as Row
+}
+
+const codes = ['allDay', 'repetition', 'isSolar', 'alarmClock', 'stick', 'type']
+
+/** For a day or a note as it arrives: its codes are texts, which the service may write as numbers. */
+export const withTextCodes = <Row extends object>(row: Row) => inTexts(row, codes)
+
 /** For a record that is gone the service may answer nothing. */
 export async function askRecord<Found>(endpoint: Endpoint, id?: string) {
   const found = await askCalendar<Found>(endpoint, { id })
   if (!found) throw { status: 0 } satisfies Failure
-  return found
+  return withTextCodes(found)
 }
 
 const note: RecordKind<NotePadEntry> = {
@@ -81,16 +95,13 @@ type FoundDay = SavedDay & {
   time: string
 }
 
-const inText = (value: unknown) => (typeof value === 'number' ? String(value) : value)
-
 /** Adds or changes a day, of whose reductions only the numbers of days are sent. The service reads no other numbers. */
 export function writeDay(endpoint: Endpoint, { commutation, ...day }: Partial<DayToRemember>) {
-  const texts = Object.entries(day).map(([name, value]) => [name, inText(value)])
   const reductions = commutation && {
     commutation: commutation.map(({ reduceDay }) => reduceDay),
     commutationProcess: String(reducedBy({ commutation })),
   }
-  const sent = { ...Object.fromEntries(texts), ...reductions }
+  const sent = { ...inTexts(day), ...reductions }
   const isSaved = ({ status, message }: Reply) => status === 200 && !message
   return orderCalendar(endpoint, sent, 'POST', isSaved)
 }

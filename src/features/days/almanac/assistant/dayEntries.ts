@@ -1,4 +1,5 @@
 import { askCalendar, askResult, endpointTable, orderCalendar, rowsOf } from '@/core/server'
+import { withTextCodes } from '@/features/days/phoneEvents'
 
 export interface CountdownEntry {
   id: string
@@ -26,7 +27,7 @@ export async function entriesOf(date: string) {
   const { result: found } = await orderCalendar<EntriesReply | null>(endpointTable.articleList, partsOf(date))
   return {
     date,
-    days: rowsOf(found?.countDownDayHelperDtos),
+    days: rowsOf(found?.countDownDayHelperDtos).map(withTextCodes),
     notes: rowsOf(found?.notePadHelperDtos),
     articles: rowsOf(found?.articleHelperDtos),
     reminders: rowsOf(found?.systemHelperDtos).map(({ titleNumber }) => ({ title: titleNumber })),

@@ -3,6 +3,7 @@ import { onLoad, onShow, openPage, replacePage, vouched } from '@/core/pages'
 import { askCalendar, askResult, endpointTable, rowsOf, serverToday } from '@/core/server'
 import { onNewDay, useRecord } from '@/core/use'
 import { editDay, findDays, type Kind, kindOf, renewFestivals } from '@/features/days/countdown'
+import { withTextCodes } from '@/features/days/phoneEvents'
 import { cardOf, type ToldDay } from '../card'
 
 interface ChosenDate {
@@ -23,7 +24,8 @@ const mostNear = 60
 
 async function daysOn({ year, month, day }: ChosenDate, type: Kind) {
   const asked = { year, mouth: month, day, type }
-  return rowsOf(await askCalendar<ToldDay[]>(endpointTable.getAssistantDayDetail, asked, 'POST'))
+  const found = await askCalendar<ToldDay[]>(endpointTable.getAssistantDayDetail, asked, 'POST')
+  return rowsOf(found).map(withTextCodes)
 }
 
 /** All days of a family, or those of one kind on a date, side by side. */
