@@ -356,8 +356,10 @@ test('a note that may have been added stays when it comes after another one', as
 }) => {
   await app.open(editor)
   await app.fill({ 记事本标题: '买药' })
+  const sending = page.waitForRequest(/saveNotePad/)
   await server.weatherOnce('hangingLate', 'addNotePad')
   await app.tap('完成')
+  await sending
   await page.reload()
   await app.pass(35)
   await expect(page.getByText('“买药”的添加可能已经提交成功')).toBeVisible()
