@@ -243,6 +243,7 @@ test('lost words of a changed note are offered again until it says something els
 }) => {
   const [note] = await notesOf(server, '给律师回电话')
   const written = app.top.getByRole('textbox', { name: '内容' })
+  const dialog = page.getByRole('dialog')
   async function lose(content: string) {
     await written.fill(content)
     await server.weatherOnce('hanging', 'saveAssisEdit')
@@ -250,11 +251,18 @@ test('lost words of a changed note are offered again until it says something els
     await app.back()
     await app.pass(3 * minute)
     await app.answer('我知道了')
+    await expect(dialog).toHaveCount(0)
   }
   await app.open(editor, { id: note.id })
   await lose('带上判决书')
+  const release = await app.holdBack(/selectUpdateNotePad/)
   await app.open(editor, { id: note.id })
-  await expect(page.getByRole('dialog')).toContainText('上次的修改还没有保存')
+  await app.back()
+  release()
+  await app.isAnswered()
+  await expect(dialog).toHaveCount(0)
+  await app.open(editor, { id: note.id })
+  await expect(dialog).toContainText('上次的修改还没有保存')
   await app.answer('我知道了')
   await expect(written).toHaveValue('带上判决书')
   await app.tap('完成')

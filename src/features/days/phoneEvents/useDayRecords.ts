@@ -1,3 +1,4 @@
+import { useGoOn } from '@/core/pages'
 import { type Failure, isRefusal } from '@/core/server'
 import { draftForFamily } from '@/core/store'
 import { inform, useRecordChange } from '@/ui'
@@ -14,6 +15,7 @@ const gone: Failure = { status: 0, message: '已经被删除，您可以重新�
 export function useDayRecords<Kind extends KindName>(kind: Kind) {
   type Saved = Awaited<ReturnType<(typeof recordKinds)[Kind]['find']>>
   const change = useRecordChange()
+  const goOn = useGoOn()
   const { find, save, remove } = recordKinds[kind] as RecordKind
 
   /** What is not known to be saved: people may have left its page before an answer. */
@@ -30,7 +32,7 @@ export function useDayRecords<Kind extends KindName>(kind: Kind) {
       kept.remove()
       return { changed: record, known: [{ ...record }] }
     }
-    void inform('上次的修改还没有保存，已经为您填好，请重新提交')
+    void goOn(() => inform('上次的修改还没有保存，已经为您填好，请重新提交'))
     return { changed, known: [...known, { ...changed }] }
   }
 
