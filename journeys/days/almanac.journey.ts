@@ -25,9 +25,11 @@ test('the calendar unfolds, turns, and shows what a day holds', async ({ app, se
   await expect(app.top.getByText('社区家属座谈会')).toBeVisible()
   await expect(app.top.getByText('准备会见要带的东西')).toHaveCount(0)
 
-  await app.pass(15 * 60 * minute)
+  await app.pass(39 * 60 * minute)
   await app.tapRow('今')
-  await expect(chosen).toHaveText(/^今初六/)
+  await expect(chosen).toHaveText(/^今初七/)
+  // A Friday, as New Year's Day was.
+  await expect(app.top.getByText('第24周')).toBeVisible()
   await app.tapRow('8')
   await app.tapRow('给律师回电话')
   await app.isAt('pages/assistant/notepadDetail/notepadDetail')
