@@ -37,7 +37,7 @@ async function missedBookings(wish: DepositWish): Promise<OrderStanding['tooLate
   if (!missed.length) return undefined
   return {
     title: `押金已支付，但${missed.map(({ perinfoname }) => perinfoname).join('、')}的预约已取消`,
-    text: '押金存在您的押金账户里。请重新预约，也可以申请退款。',
+    text: '钱没有丢，在您的押金账户里。您可以重新预约，也可以申请退款。',
   }
 }
 

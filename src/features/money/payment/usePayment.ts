@@ -29,12 +29,12 @@ interface PayingPage<Wish> {
 }
 
 export const paidText = '您的订单已支付成功'
-const unpaidText = '订单已生成，还没有付款，请在订单记录中付款'
+const unpaidText = '订单已提交，还没有付款，请到“我的订单”里付款'
 const unknownText = '还不能确定是否已支付，请稍后查询，不要重复支付'
 
 /** In yuan. Something else was to be paid now, and was not. */
 export const tellEarlierPaid = (amount: number) =>
-  inform(`上一笔订单（￥${amount.toFixed(2)}）已支付成功，本次尚未支付。请先核对是否还需要支付。`)
+  inform(`上一笔订单（￥${amount.toFixed(2)}）已支付成功，本次尚未支付。如果还需要这一笔，请重新支付。`)
 
 /** A module may answer before the phone has switched to the payment app. */
 const switching = 1000
