@@ -64,6 +64,9 @@ it.each<[string, () => unknown, () => unknown]>([
 it.each(['closed', 'unpaid'] as const)(
   'a payment that is being settled does not fail by one odd answer: %s',
   async (is) => {
+    const held = keptForFamily('order.followed')
+    const newer = { code: 'order-2', isInFlight: true }
+    held.write(newer)
     await relaunch('pages/index/home')
     await openPage('pages/aiphone/deposit/pay_detail', { id: 'order-1' })
     await pass(10)
@@ -71,6 +74,7 @@ it.each(['closed', 'unpaid'] as const)(
     expect(await shownWithin(8)).toEqual(['settling'])
     standing.mockResolvedValue({ is })
     expect(await shownWithin(4)).toEqual(['settling', is])
+    expect(held.read()).toEqual(newer)
   },
 )
 

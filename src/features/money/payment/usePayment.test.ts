@@ -135,9 +135,11 @@ describe('after a cancelled payment', () => {
     await open(own)
     await tap()
     await comeBack('unpaid')
-    await tap(wish, method)
+    void payment.pay(wish, method)
+    await pass(0.5)
+    expect(opened()[1]).toEqual(handed)
     await comeBack('paid')
-    expect([opened()[1], outcomes]).toEqual([handed, ['notPaid', 'paid']])
+    expect(outcomes).toEqual(['notPaid', 'paid'])
   })
 
   it.each<[OrderStanding['is'] | 'silent', string, string]>([
@@ -235,11 +237,16 @@ it('neither orders nor pays again what was not answered and has been paid for el
   expect([outcomes, orders.length, payOrder.mock.calls]).toEqual([['paid'], 1, []])
 })
 
-it.each([
-  ['once nobody is paying it', true, ['notPaid'], 2],
-  ['not while money may be on its way', false, ['settling', 'settling'], 1],
-])('an order can be paid again %s', async (_, isFree, told, times) => {
-  giveUp.mockResolvedValue(isFree)
+it.each<[string, boolean, OrderStanding['is'], string[], number]>([
+  ['can be paid again once nobody is paying it', true, 'settling', ['notPaid'], 2],
+  ['cannot be paid again while money may be on its way', false, 'settling', ['settling', 'settling'], 1],
+  ['is not called unpaid by one odd answer', false, 'unpaid', ['settling'], 2],
+  ['is told to be paid as soon as it is', false, 'paid', ['paid'], 2],
+])('an order that was being settled %s', async (_, isFree, then, told, times) => {
+  giveUp.mockImplementation(async () => {
+    orders[0]!.is = then
+    return isFree
+  })
   await open(guarded)
   await tap()
   await comeBack('settling')
@@ -280,17 +287,23 @@ it('tells of a payment once, also when people have stopped waiting for it and ta
   expect([outcomes, payOrder.mock.calls.length]).toEqual([['paid'], 2])
 })
 
-it('tells nobody to pay an order that a later tap has paid', async () => {
+it.each([
+  ['a later tap', ['paid']],
+  ['another phone', []],
+])('tells nobody to pay an order that %s has paid', async (payer, told) => {
   place.mockImplementationOnce((wish) => new Promise(() => enter(wish)))
   payOrder.mockImplementation(async () => void Object.assign(orders[0]!, { is: 'paid' }))
   await open(inTwo)
   await tap('letter', 'balance')
   document.querySelector<HTMLElement>('.wait-box button')!.click()
   await goBack()
-  await openPage('pages/aiphone/gopay')
-  await tap('letter', 'balance')
+  if (payer === 'another phone') orders[0]!.is = 'paid'
+  else {
+    await openPage('pages/aiphone/gopay')
+    await tap('letter', 'balance')
+  }
   await pass(30)
-  expect([outcomes, orders.length, announcements]).toEqual([['paid'], 1, []])
+  expect([outcomes, orders.length, announcements]).toEqual([told, 1, []])
 })
 
 it('does not call a payment from the balance failed that a busy server makes after all', async () => {
@@ -439,18 +452,38 @@ describe('while the app has called an order paid, and the server has not', () =>
   })
 })
 
+const answerIn9s = (wish: string) =>
+  new Promise<{ code: string }>((end) => setTimeout(end, 9000, enter(wish)))
+
 it.each([
-  ['it', 'letter', 0],
-  ['the order before it', 'books', 1],
-])('keeps sight of a payment when the placing of %s is answered late', async (_, wish, unpaid) => {
-  place.mockImplementationOnce((wish) => new Promise((end) => setTimeout(end, 9000, enter(wish))))
+  ['it', 'letter', 0, 0, 1],
+  ['it, before people are back,', 'letter', 5, 1, 1],
+  ['the order before it', 'books', 0, 1, 2],
+])('keeps sight of a payment when the placing of %s is answered late', async (_, wish, away, unpaid, all) => {
+  place.mockImplementationOnce(answerIn9s)
   await open(inTwo)
   await tap()
   await goBack()
+  await pass(away)
   await openPage('pages/aiphone/gopay')
   await tap(wish)
   await comeBack('paid')
-  expect([outcomes, opened().length, announcements.length]).toEqual([['paid'], 1, unpaid])
+  expect([outcomes, opened().length, announcements.length, orders.length]).toEqual([['paid'], 1, unpaid, all])
+})
+
+it('keeps sight of a payment when an order that people have given up for it is answered late', async () => {
+  await open(inTwo)
+  await tap()
+  await comeBack('unpaid')
+  place.mockImplementationOnce(answerIn9s)
+  await tap('books')
+  document.querySelector<HTMLElement>('.wait-box button')!.click()
+  await pass(0)
+  await tap()
+  orders[0]!.is = 'paid'
+  appReturns()
+  await pass()
+  expect(outcomes).toEqual(['notPaid', 'placed', 'paid'])
 })
 
 describe('after a restart', () => {
@@ -515,6 +548,11 @@ describe('after a restart', () => {
     if (last) handedOver.write({ ...last, run: 0 })
     await tap()
     expect([outcomes, openApp.mock.calls.length]).toEqual([['appMissing', 'appMissing'], 2])
+    // Some modules never answer.
+    openApp.mockImplementation(() => new Promise(appLeaves))
+    await tap()
+    await comeBack('paid')
+    expect(outcomes[2]).toBe('paid')
   })
 
   it('an order that stands in a list is paid by nothing else for a minute', async () => {
@@ -555,7 +593,11 @@ it.each([
   await open(inTwo)
   await tap()
   await pass(17)
+  payOrder.mockImplementationOnce(() => new Promise((end) => setTimeout(end, 15_000, {})))
   await tap('books')
+  await pass(9)
+  // First people hear what came of their tap.
+  expect(announcements).toEqual([])
   await pass(20)
   expect([outcomes, opened().length, announcements.length]).toEqual([['unanswered'], 1, 1])
 })
@@ -612,6 +654,9 @@ it('opens no payment app while the balance may be paying, and the line was down 
   await tap('letter', 'wechat')
   expect([outcomes, opened()]).toEqual([['unanswered', 'unanswered'], []])
   await pass(20)
+  appLeaves()
+  await comeBack('unpaid')
+  expect(outcomes[2]).toBe('notPaid')
   await tap('letter', 'wechat')
   expect(opened()).toHaveLength(1)
 })
