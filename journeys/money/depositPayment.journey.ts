@@ -169,3 +169,144 @@ test('without Alipay people are told so, and pay by WeChat', async ({ app, page,
   await expect(app.top.getByText('您的预约押金已不足')).toBeHidden()
   expect(await orders(server)).toEqual(['wechat paid', 'alipay unpaid'])
 })
+
+test.describe('while the service calls every order being paid', () => {
+  test.beforeEach(({ server }) => server.act('下单后即为支付中'))
+
+  const sheet = (page: Page, name: string) => page.getByRole('dialog', { name: `模拟${name}支付` })
+  const isAsked = (page: Page) =>
+    expect(page.getByRole('dialog').getByText('上一笔支付宝付款（￥20.00）还没有结果')).toBeVisible()
+
+  async function payIn(app: App, name: string) {
+    await app.top.getByRole('radio', { name }).click()
+    await app.tap('支付')
+  }
+
+  /** People close the payment app, and are back on the pay page. */
+  async function closeSheet(app: App, page: Page, name: string) {
+    await inSheet(page, name, '取消支付')
+    await app.pass(4)
+    await expect(app.top).toContainText('已经付款的，请稍候，不要重复支付')
+    await app.tap('重新支付')
+  }
+
+  async function payNewestBooking(app: App, page: Page) {
+    await app.open('pages/meetingPackage/video_meeting/video_record')
+    await app.tapRow('张伟')
+    await app.tap('立即支付')
+    await page.getByRole('dialog').getByRole('button', { name: '立即支付￥20.00' }).click()
+  }
+
+  /** The money of this family's first deposit comes. */
+  async function payFirst(page: Page, server: Server) {
+    const all: { kind: string; code: string }[] = await server.look('orders')
+    const { code: order } = all.filter(({ kind }) => kind === 'deposit').pop()!
+    await page.request.post('/server/panel/paid', { data: { by: 'alipay', order } })
+  }
+
+  test('people who have closed Alipay pay the same deposit at once, also after a restart', async ({
+    app,
+    page,
+    server,
+  }) => {
+    await bookWithDeposit(app, page)
+    await app.tap('支付')
+    await closeSheet(app, page, '支付宝')
+    await app.tap('支付')
+    await inSheet(page, '支付宝', '取消支付')
+    await app.tap('返回首页')
+
+    await payNewestBooking(app, page)
+    await app.tap('支付')
+    await expect(sheet(page, '支付宝')).toBeVisible()
+    await page.goto('about:blank')
+    await page.goto('/')
+    await payNewestBooking(app, page)
+    await app.isAt('pages/aiphone/deposit/pay_detail')
+    await app.pass(4)
+    await app.tap('重新支付')
+    await app.tap('支付')
+    await inSheet(page, '支付宝', '支付')
+    await expect(app.top.getByText('支付成功')).toBeVisible()
+    expect([await orders(server), await paidIn(server)]).toEqual([['alipay paid'], [2000]])
+  })
+
+  test('another app opens for people who say so, and money that still comes for the first order is told of', async ({
+    app,
+    page,
+    server,
+  }) => {
+    await bookWithDeposit(app, page)
+    await app.tap('支付')
+    await closeSheet(app, page, '支付宝')
+    await payIn(app, '微信')
+    await isAsked(page)
+    await app.answer('先不支付')
+    await payIn(app, '微信')
+    await isAsked(page)
+    await page.reload()
+    await payIn(app, '微信')
+    await app.answer('继续支付')
+    await closeSheet(app, page, '微信')
+    await payIn(app, '微信')
+    await inSheet(page, '微信', '支付')
+    await expect(app.top.getByText('支付成功')).toBeVisible()
+    expect(await orders(server)).toEqual(['wechat paid', 'alipay unpaid'])
+
+    await bookWithDeposit(app, page)
+    await payFirst(page, server)
+    await app.tap('支付')
+    await expect(page.getByRole('dialog')).toContainText('上一笔订单（￥20.00）已支付成功')
+    await app.answer('我知道了')
+    expect(await orders(server)).toEqual(['wechat paid', 'alipay paid'])
+  })
+
+  for (const moment of ['before', 'after'] as const)
+    test(`nothing opens when the first order is paid ${moment} people go on`, async ({
+      app,
+      page,
+      server,
+    }) => {
+      await openShortfall(app)
+      await app.tap('支付')
+      await closeSheet(app, page, '支付宝')
+      await payIn(app, '微信')
+      await isAsked(page)
+      if (moment === 'before') await payFirst(page, server)
+      await app.answer('继续支付')
+      if (moment === 'after') {
+        await closeSheet(app, page, '微信')
+        await payFirst(page, server)
+        await payIn(app, '微信')
+      }
+      await expect(app.top.getByText('支付成功')).toBeVisible()
+      expect(await paidIn(server)).toEqual([2000])
+    })
+
+  test('nothing opens while the server cannot be asked, and the next family on the phone is asked nothing', async ({
+    app,
+    page,
+    server,
+  }) => {
+    await openShortfall(app)
+    await app.tap('支付')
+    await closeSheet(app, page, '支付宝')
+    for (const weather of ['lost', 'refusing', 'hanging'] as const) {
+      await payIn(app, '微信')
+      await isAsked(page)
+      await server.weatherOnce(weather, 'billDetail_Deposit')
+      await app.answer('继续支付')
+      if (weather === 'hanging') await app.pass(2 * minute + 1)
+      await expect(page.getByRole('dialog').getByText('还不能确定是否已支付')).toBeVisible()
+      await app.answer('我知道了')
+    }
+    expect(await orders(server)).toEqual(['alipay unpaid'])
+
+    await app.signInAs('王秀兰')
+    await app.editReplies<object>('getBalance', (sums) => Object.assign(sums, { videoDepositBalance: -5 }))
+    await app.open('pages/meetingPackage/video_meeting/meeting_know')
+    await app.tap('立即支付')
+    await payIn(app, '微信')
+    await expect(sheet(page, '微信')).toContainText('¥ 5.00')
+  })
+})

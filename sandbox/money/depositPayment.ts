@@ -2,7 +2,7 @@ import type { endpoints } from '../../src/features/money/depositPayment/endpoint
 import { needs, ok, okByCode, operations, refuse } from '../server/operations'
 import type { Booking } from '../visits/video/bookings'
 import { bookingsOf, holdDeposit, waitsForDeposit } from '../visits/video/lifecycle'
-import { orderKind, payDataFor } from '../world/orders'
+import { orderKind, payDataFor, toldState } from '../world/orders'
 import type { Account } from '../world/people'
 import { balance, move } from '../world/wallet'
 
@@ -51,7 +51,7 @@ export default operations<typeof endpoints>({
   }),
 
   billDetail_Deposit: needs('orderCode', ({ caller, data }) => {
-    const { state, paidAt } = deposits.find(caller, data.orderCode)
-    return ok({ payStatus: payStatus[state], paySucTime: paidAt })
+    const order = deposits.find(caller, data.orderCode)
+    return ok({ payStatus: payStatus[toldState(order)], paySucTime: order.paidAt })
   }),
 })

@@ -1,7 +1,7 @@
 import type { endpoints } from '../../src/features/phone/callBills/endpoints'
 import { needs, ok, okByCode, operations, refuse } from '../server/operations'
 import { type CallRecord, calls, callsOf } from '../world/calls'
-import { orderKind, payDataFor } from '../world/orders'
+import { orderKind, payDataFor, toldState } from '../world/orders'
 import type { Account } from '../world/people'
 import { unit } from '../world/units'
 
@@ -15,9 +15,12 @@ function ownCall(account: Account, id: string) {
   return call
 }
 
+const ordersFor = (account: Account, call: CallRecord) =>
+  bills.of(account).filter(({ about }) => about.call === call.id)
+
 /** The order whose money has come, or is on its way. */
 const paymentOf = (account: Account, call: CallRecord) =>
-  bills.of(account).find(({ about, state }) => about.call === call.id && ['settling', 'paid'].includes(state))
+  ordersFor(account, call).find(({ state }) => ['settling', 'paid'].includes(state))
 
 const consumeModes = { alipay: 1, wechat: 2, unionpay: 3, prePayment: 4, deposit: 6, postPayment: undefined }
 
@@ -26,13 +29,14 @@ export default operations<typeof endpoints>({
     const call = ownCall(caller, data.callRecordsId)
     const { id, syoufk, startTm, callLen, type, fee, payMode, payStatus } = call
     const payment = paymentOf(caller, call)
+    const isSettling = ordersFor(caller, call).some((order) => toldState(order) === 'settling')
     return ok({
       callRecordsId: id,
       orgName: unit(syoufk).name,
       startTm,
       callLen,
       type,
-      payStatus: payment?.state === 'settling' ? 7 : payStatus,
+      payStatus: payStatus !== 1 && isSettling ? 7 : payStatus,
       oweAmount: fee,
       payTime: startTm,
       consumeMode: consumeModes[payment?.by ?? payMode],

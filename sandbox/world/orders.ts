@@ -1,5 +1,6 @@
 import { later, timeText } from '../server/clock'
 import { refuse } from '../server/operations'
+import { panelAction } from '../server/panelAction'
 import { registry } from '../server/registry'
 import { state } from '../server/state'
 import { type Account, accounts } from './people'
@@ -24,6 +25,17 @@ export interface Order<About = unknown> {
 
 /** Every order of every kind, the newest first. The same wish sent twice makes two. */
 export const orders = state<Order[]>('orders', () => [])
+
+/** Some payment services call an order "settling" from the moment it is placed. */
+const service = state('paymentService', () => ({ isHasty: false }))
+
+panelAction('下单后即为支付中', () => {
+  service.isHasty = !service.isHasty
+  return service.isHasty ? '押金和通话账单下单后即为“支付中”' : '押金和通话账单付款后才为“支付中”'
+})
+
+/** As the services for deposits and call bills tell it. */
+export const toldState = ({ state }: Order) => (service.isHasty && state === 'unpaid' ? 'settling' : state)
 
 type CarryOut<About> = (order: Order<About>, account: Account) => void
 const kinds = registry<CarryOut<never>>('kind of order')

@@ -6,6 +6,7 @@ import {
   orderKind,
   type PayData,
   payCodes,
+  payNames,
 } from '@/features/money/payment'
 import { endpoints } from './endpoints'
 
@@ -41,9 +42,12 @@ async function missedBookings(wish: DepositWish): Promise<OrderStanding['tooLate
   }
 }
 
-/** One kind for both, since they fill the same account: neither is ordered while the other is unclear. */
+/** One kind for both, since they fill the same account: nobody pays one unasked while the other has no result. */
 export const depositOrders = orderKind<DepositWish>({
   name: 'deposit',
+  reopens: true,
+  besideText: ({ wish, method }) =>
+    `上一笔${payNames[payCodes[method]]}付款（￥${priceOf(wish).toFixed(2)}）还没有结果。如果已经付过，请不要重复支付。还要继续支付吗？`,
 
   async place(wish, method) {
     const [endpoint, data] = request(wish)

@@ -42,6 +42,11 @@ const mayBePaid = <Wish>(order: Order<Wish>): PayOutcome<Wish> => ({
   order: { ...order, isInFlight: true },
 })
 
+/** An order, and those beside which it was made, the last one first. */
+const allOf = <Wish>(order?: Order<Wish>): Order<Wish>[] => (order ? [order, ...allOf(order.beside)] : [])
+const inOne = <Wish>(orders: Order<Wish>[]) =>
+  orders.reduceRight<Order<Wish> | undefined>((beside, order) => ({ ...order, beside }), undefined)
+
 /** Whether two wishes are for the same thing. */
 export const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)
 
@@ -96,8 +101,10 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
 
   const letGo = () => ownSlot().write(undefined)
 
-  /** People who were signed out meanwhile hear of it once they are back. */
-  const release = (slot: Slot) => slot.isOwn() && slot.write(undefined)
+  const othersThan = (code: string, slot: Slot) => allOf(slot.read()).filter((order) => order.code !== code)
+
+  /** What it was made beside is held again. People who were signed out meanwhile hear of it once they are back. */
+  const drop = (code: string, slot: Slot) => slot.isOwn() && slot.write(inOne(othersThan(code, slot)))
 
   /** The phone lacks the payment app. */
   function takeBack(order: Order<Wish>) {
@@ -119,7 +126,7 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
   /** An order that has come to its end is held no longer: from then on its `wish` is the page's to know. */
   async function look(code: string, wish?: Wish): Promise<OrderStanding> {
     const slot = ownSlot()
-    const own = () => [slot.read()].find((order) => order?.code === code)
+    const own = () => allOf(slot.read()).find((order) => order.code === code)
     const ask = () => kind.standing(code, own()?.wish ?? wish, own()?.at)
     let standing = await ask()
     if (standing.is === 'closed') {
@@ -129,7 +136,7 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
     const order = own()
     if (isOver(standing)) {
       endAwaiting(code)
-      if (order) release(slot)
+      if (order) drop(code, slot)
     }
     const mayArrive = standing.is === 'unpaid' && (isAwaited(code) || (order && isOnItsWay(order)))
     return mayArrive ? { ...standing, is: 'settling', isAwaited: true } : standing
@@ -181,28 +188,45 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
     }
   }
 
-  /** What has become of the held order: the end of this try, or that order, which still waits. Else it is in nobody's way. */
-  async function findEarlier(slot: Slot, wish: Wish, method: PayMethod): Promise<Outcome | undefined> {
-    const order = slot.read()
-    if (!order) return undefined
+  /** What has become of a held order: the end of this try, or that order, which still waits. Else it is in nobody's way. */
+  async function findOut(order: Order<Wish>, wish: Wish, method: PayMethod): Promise<Outcome | undefined> {
     const isForThis = isSame(order.wish, wish)
     /** Judged after the server's reply, which corrects the clock. */
     const isRecent = () => isFresh(order) || isOnItsWay(order)
     try {
       // One odd answer must not free it.
       const mayBeSettling = order.isInFlight && !isBeingPaid(order)
-      const { is } = mayBeSettling
+      const { is, isAwaited: isLate } = mayBeSettling
         ? await follow(order.code, 1)
         : await freed(order.code, await look(order.code))
       if (is === 'paid') return { is: isForThis && isRecent() ? 'paid' : 'earlierPaid', order }
-      if (is === 'settling' && isRecent()) return { is: isForThis ? is : 'earlierSettling', order }
+      const isSettling = is === 'settling' && isRecent()
+      const mayBeUnpaid = isSettling && kind.reopens && !isLate
+      if (isSettling && !mayBeUnpaid) return { is: isForThis ? is : 'earlierSettling', order }
       if (is === 'unpaid' && !isForThis && mayBalancePay(order)) return mayBePaid(order)
       const canBePaid = kind.pay || (order.method === method && isFresh(order))
-      return is !== 'closed' && isForThis && canBePaid ? { is: 'placed', order } : undefined
+      if (is !== 'closed' && isForThis && canBePaid) return { is: 'placed', order }
+      // What has never gone to be paid is paid by nobody.
+      if (!mayBeUnpaid || order.isInFlight === undefined) return undefined
+      return { is: kind.besideText ? 'undecided' : 'earlierSettling', order }
     } catch (failure) {
       // People may have deleted it from their list.
       return isRefusal(failure) && !isRecent() ? undefined : { is: 'unanswered', failure, order }
     }
+  }
+
+  /** The same of all that are held, before anything is ordered or opened. */
+  async function findEarlier(slot: Slot, wish: Wish, method: PayMethod, isDecided: boolean) {
+    let waiting: Outcome | undefined
+    for (const order of allOf(slot.read())) {
+      const outcome = await findOut(order, wish, method)
+      if (outcome?.is === 'undecided' && isDecided) continue
+      if (outcome?.is === 'placed' || outcome?.is === 'undecided') waiting ??= outcome
+      else if (outcome) return outcome
+    }
+    if (waiting?.is !== 'placed') return waiting
+    const { order } = waiting
+    return { ...waiting, order: inOne([order, ...othersThan(order.code, slot)])! }
   }
 
   async function send(wish: Wish, method: PayMethod, isWanted: () => boolean) {
@@ -236,9 +260,11 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
     wish: Wish,
     method: PayMethod,
     isWanted: () => boolean,
+    beside?: Order<Wish>,
   ): Promise<Outcome | undefined> {
     while (isWanted()) {
-      const { order, wasAnswered, isNews } = await send(wish, method, isWanted)
+      const { order: placed, wasAnswered, isNews } = await send(wish, method, isWanted)
+      const order = { ...placed, beside }
       // People have stopped waiting here, and may have gone on with it.
       const isKnown = () => !isNews || slot.read()?.code === order.code
       if (!isWanted() && (isKnown() || (await isPaid(order.code)))) return undefined
@@ -293,7 +319,7 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
         ? fromBalance(order.code, reply)
         : (reply ?? order.payData))
       if (payData) return { is: 'ready', order, payData }
-      release(slot)
+      drop(order.code, slot)
       return { is: method === 'balance' ? 'paid' : 'nothingDue', order }
     } catch (failure) {
       if (isRefusal(failure)) {
@@ -308,13 +334,21 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
     }
   }
 
-  /** Orders without paying. Nothing more is sent once it is not wanted any more. */
-  async function order(wish: Wish, method: PayMethod, isWanted: () => boolean): Promise<Outcome | undefined> {
+  /**
+   * Orders without paying. Nothing more is sent once it is not wanted any more. `isDecided`: people go on beside an order
+   * without a result.
+   */
+  async function order(
+    wish: Wish,
+    method: PayMethod,
+    isWanted: () => boolean,
+    isDecided = false,
+  ): Promise<Outcome | undefined> {
     const slot = ownSlot()
-    const earlier = await findEarlier(slot, wish, method)
+    const earlier = await findEarlier(slot, wish, method, isDecided)
     if (earlier) return earlier
     try {
-      return await place(slot, wish, method, isWanted)
+      return await place(slot, wish, method, isWanted, isDecided ? slot.read() : undefined)
     } catch (failure) {
       return { is: isRefusal(failure) ? 'refused' : 'unanswered', failure }
     }
@@ -324,9 +358,10 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
     wish: Wish,
     method: PayMethod,
     isWanted: () => boolean,
+    isDecided?: boolean,
   ): Promise<Outcome | ReadyOrder<Wish> | undefined> {
     const slot = ownSlot()
-    const outcome = await order(wish, method, isWanted)
+    const outcome = await order(wish, method, isWanted, isDecided)
     if (outcome?.is !== 'placed') return outcome
     if (isWanted()) return pay(slot, outcome.order, method)
     return kind.pay && !isBeingPaid(outcome.order) ? outcome : undefined

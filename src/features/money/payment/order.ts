@@ -21,10 +21,12 @@ export interface Order<Wish> extends Placed {
   method: PayMethod
   /** When it was placed or last given to be paid, in milliseconds on the server's clock. */
   at: number
-  /** It has gone to be paid, and people have not heard what became of it. */
+  /** It has gone to be paid, and people have not heard what became of it. Missing as long as it has never gone. */
   isInFlight?: boolean
   /** When the payment app called it paid: no proof, but too much to let people pay again at once. */
   calledPaidAt?: number
+  /** It had no result yet when people decided to pay this one as well. */
+  beside?: Order<Wish>
 }
 
 /** After so long a payment that was being settled has failed, and pay data has run out. */
@@ -71,6 +73,13 @@ export interface OrderService<Wish> {
    * money may be on its way.
    */
   giveUp?(code: string): Promise<boolean>
+  /**
+   * For a server that calls an order "settling" also when nobody has paid it yet: it can be opened again at once, in the
+   * same payment app.
+   */
+  reopens?: boolean
+  /** Then asks people whether they go on when they want another app or something else. Without it that has to wait. */
+  besideText?(order: Order<Wish>): string
   /** The wish, and since when it may have been paid, are missing for an order of which only the code is known. */
   standing(code: string, wish?: Wish, at?: number): Promise<OrderStanding>
   /** For orders that people find and pay elsewhere, too. */
@@ -93,6 +102,8 @@ export type PayOutcome<Wish> =
   | { is: 'placed'; order: Order<Wish> }
   /** An unanswered order for the same has turned up. It was made at other terms, which people have to see before they pay. */
   | { is: 'turnedUp'; order: Order<Wish> }
+  /** Nobody knows whether this order is paid, and people have to say whether they pay another one beside it. */
+  | { is: 'undecided'; order: Order<Wish> }
   /** Of an order for something else; what was asked for now was not ordered. */
   | { is: 'earlierPaid' | 'earlierSettling'; order: Order<Wish> }
   /** With an order that `isInFlight` the money may have been taken. */

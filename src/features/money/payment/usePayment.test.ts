@@ -5,6 +5,7 @@ import { keptForFamily, store } from '@/core/store'
 import { appLeaves, appReturns } from '@/platform/foreground'
 import { appPay } from '@/platform/payment'
 import { announcements } from '@/ui/dialog/announce'
+import { popupAlter } from '@/ui/dialog/dialogs'
 import { type OrderKind, orderKind } from './cashier'
 import type { OrderService, OrderStanding, PayMethod } from './order'
 import { usePayment } from './usePayment'
@@ -51,6 +52,17 @@ const guarded = orderKind({ name: 'guarded', place, standing, pay: payOrder, giv
 const openApp = vi.fn<NonNullable<OrderService<string>['open']>>()
 const told = orderKind({ name: 'told', place, standing, open: openApp })
 const listed = orderKind({ name: 'listed', place, standing, endsWithPage: true })
+/** Its server calls an order settling before anybody has paid it. */
+const hasty = orderKind<string>({
+  name: 'hasty',
+  place,
+  standing: async (code) => {
+    const { is } = await standing(code)
+    return { is: is === 'unpaid' ? 'settling' : is }
+  },
+  reopens: true,
+  besideText: ({ code }) => code,
+})
 
 let kind: OrderKind<string>
 let payment: ReturnType<typeof usePayment<string>>
@@ -91,7 +103,7 @@ const opened = () => vi.mocked(appPay).mock.calls
 beforeEach(() => {
   vi.useFakeTimers()
   localStorage.clear()
-  Object.assign(store, { familyinfo: { id: 'family-1' }, isAliPayExist: true })
+  Object.assign(store, { familyinfo: { id: 'family-1' }, isAliPayExist: true, isWxExist: true })
   orders = []
   outcomes = []
   usedUp = []
@@ -156,6 +168,40 @@ describe('after a cancelled payment', () => {
     await tap(wish)
     expect([orders.length, opened().length, outcomes]).toEqual([1, 1, ['notPaid', outcome]])
   })
+})
+
+it.each<[string, PayMethod[], string[], number]>([
+  ['in the app that they have closed, without a question', ['alipay', 'alipay'], ['order-1', 'order-1'], 0],
+  [
+    'in another one, and then in the first',
+    ['alipay', 'wechat', 'alipay'],
+    ['order-1', 'order-2', 'order-1'],
+    2,
+  ],
+  ['in another one when the phone lacks the first', ['wechat', 'alipay'], ['order-2'], 0],
+])('people pay what the server calls settling from the start %s', async (_, methods, codes, questions) => {
+  store.isWxExist = methods[0] !== 'wechat'
+  let asked = 0
+  await open(hasty)
+  for (const method of methods) {
+    await tap('letter', method)
+    if (popupAlter.state.shown) asked++
+    popupAlter.tap('success')
+    await pass()
+    appReturns()
+    await pass()
+  }
+  const handed = opened().map(([app, payload]) =>
+    app === 'ali' ? payload : (payload as { body: string }).body,
+  )
+  expect([handed, asked]).toEqual([codes, questions])
+
+  // Each is still followed.
+  for (const code of new Set(codes)) {
+    orders.find((order) => order.code === code)!.is = 'paid'
+    await tap('books')
+    expect(outcomes.pop()).toBe('earlierPaid')
+  }
 })
 
 it('waits a little for news that comes after people are back', async () => {
@@ -524,13 +570,19 @@ describe('after a restart', () => {
     expect(outcomes).toEqual(['paid'])
   })
 
-  it.each<[string, OrderStanding['is'], string[]]>([
+  it.each<[string, OrderStanding['is'], string[], OrderKind<string>?]>([
     ['is not called unpaid for a minute', 'unpaid', ['settling', 'settling']],
+    [
+      'is not opened again for a minute',
+      'unpaid',
+      ['settling', 'settling'],
+      orderKind({ ...inTwo, reopens: true }),
+    ],
     ['is free at once when the server has closed it', 'closed', ['notPaid']],
-  ])('an order whose payment may still be reported %s', async (_, is, told) => {
+  ])('an order whose payment may still be reported %s', async (_, is, told, own = inTwo) => {
     keep('alipay')
     orders[0]!.is = is
-    await open(inTwo)
+    await open(own)
     await tap('letter', 'wechat')
     expect([outcomes, opened().length]).toEqual([told, is === 'closed' ? 1 : 0])
     if (is === 'closed') return

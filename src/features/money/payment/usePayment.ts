@@ -4,7 +4,7 @@ import { onHide, onShow, useGoOn, useInSight } from '@/core/pages'
 import { messageOf } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction, useTimer } from '@/core/use'
-import { inform } from '@/ui'
+import { ask, inform } from '@/ui'
 import { createCashier, type OrderKind, type ReadyOrder } from './cashier'
 import type { Order, PayMethod, PayOutcome } from './order'
 import { isInstalled, openByModule, payApps } from './payApps'
@@ -148,8 +148,16 @@ export function usePayment<Wish>(kind: OrderKind<Wish>, page: PayingPage<Wish>) 
   // Also the first time: the phone may have ended the app while the payment app was open.
   onShow(comeBack)
 
-  const pay = (wish: Wish, method: PayMethod) =>
-    run('加载中', (isWanted) => cashier.prepare(wish, method, isWanted))
+  async function pay(wish: Wish, method: PayMethod) {
+    const prepare = (isDecided?: boolean) =>
+      run('加载中', (isWanted) => cashier.prepare(wish, method, isWanted, isDecided))
+    const step = await prepare()
+    if (step?.is !== 'undecided') return
+    const msg = kind.besideText?.(step.order)
+    await goOn(
+      async () => (await ask({ msg, cancelLabel: '先不支付', successLabel: '继续支付' })) && prepare(true),
+    )
+  }
 
   /** For people who pay later: only orders, and the outcome is "placed". */
   const order = (wish: Wish, method: PayMethod) =>

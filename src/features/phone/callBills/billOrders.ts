@@ -21,6 +21,7 @@ const standings: Record<number, OrderStanding['is']> = { 0: 'unpaid', 1: 'paid',
 /** The payment of a call's bill, which is known by the call. */
 export const billOrders = orderKind<BillWish>({
   name: 'callBill',
+  reopens: true,
 
   async place({ id, orderType }, method) {
     const wish = { callRecordsId: id, consumeMode: String(payCodes[method]), orderType }
