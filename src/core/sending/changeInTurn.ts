@@ -1,7 +1,6 @@
-import { isRefusal, isRefusedByCode, serverNow } from '../server'
+import { isRefusal, isRefusedByCode, longestDelay, serverNow } from '../server'
 import { store } from '../store'
 import { pause } from '../use/timers'
-import { settling } from './sent'
 
 export interface Change {
   /**
@@ -48,7 +47,7 @@ export async function changeInTurn({ record, send, isDone }: Change) {
     await send()
     own.until = 0
   } catch (failure) {
-    own.until = isRefusal(failure) && !isRefusedByCode(failure) ? 0 : serverNow() + settling
+    own.until = isRefusal(failure) && !isRefusedByCode(failure) ? 0 : serverNow() + longestDelay
     if (!(await stands(own))) throw failure
     own.until = 0
   }

@@ -1,5 +1,6 @@
 export { type Change, changeInTurn } from './changeInTurn'
 export { joinLists, newAmong } from './newAmong'
+export { lookAhead } from './search'
 export {
   cannotTell,
   type Sending,
@@ -7,4 +8,4 @@ export {
   type SendOnce,
   sendOnce,
 } from './sendOnce'
-export { isSince, type Sent, wishOf } from './sent'
+export { forgetting, isSince, type Sent, wishOf } from './sent'

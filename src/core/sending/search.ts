@@ -25,6 +25,25 @@ export async function search<Found>(
   }
 }
 
+/** After so long without a reply the records are asked, since they often know before the request has timed out. */
+const impatience = 10 * second
+
+/** What a look finds while the reply hangs. It never ends when the reply has come before. */
+export const lookAhead = <Found>(reply: Promise<unknown>, look: () => Promise<Found | undefined>) =>
+  new Promise<Found>((tell) => {
+    let isOpen = true
+    const end = () => {
+      isOpen = false
+    }
+    reply.then(end, end)
+    async function again() {
+      const found = isOpen ? await look().catch(() => undefined) : undefined
+      if (found !== undefined) tell(found)
+      else if (isOpen) setTimeout(again, impatience)
+    }
+    setTimeout(again, impatience)
+  })
+
 /** Nobody waits longer for what is good to know. */
 const longestWait = 3 * second
 

@@ -1,8 +1,8 @@
-import { type Failure, isRefusal, isRefusedByCode, serverNow, unclearWords } from '../server'
+import { type Failure, isRefusal, isRefusedByCode, longestDelay, serverNow, unclearWords } from '../server'
 import { keptForFamily } from '../store'
 import { pause } from '../use/timers'
-import { inTime, search } from './search'
-import { endOf, isForgotten, leeway, lostSince, newerThan, type Sent, settling, withEarlier } from './sent'
+import { inTime, lookAhead, search } from './search'
+import { endOf, isForgotten, leeway, lostSince, newerThan, type Sent, withEarlier } from './sent'
 
 /** A request that costs money or takes a place, so that it must not be carried out twice. */
 export interface Sending<Wish, Made, Noted extends object = object> {
@@ -59,8 +59,6 @@ export type SendingOutcome<Wish, Made> =
   /** Nothing more is sent until it is known. */
   | { is: 'unclear'; failure?: unknown }
 
-/** After so long without a reply the records are asked, since they often know before the request has timed out. */
-const impatience = 10_000
 const clockStep = 2000
 /** People read what they confirm, and what was noted as they began still holds. */
 const reading = 5 * 60_000
@@ -156,7 +154,7 @@ export function sendOnce<Wish extends object, Made, Noted extends object = objec
     }
     // A look that fails does not end this search: it is the bad line that has led here.
     const lookForExtra = () => extraOf(note, sent, made).catch(() => undefined)
-    const until = Math.max(serverNow() + settling, ...withEarlier(sent.repeats).map(endOf))
+    const until = Math.max(serverNow() + longestDelay, ...withEarlier(sent.repeats).map(endOf))
     const extra = isNews && sent.repeats ? search(lookForExtra, until) : Promise.resolve(undefined)
     return { is: 'made', made, sent, wasAnswered, isNews, extra }
   }
@@ -168,12 +166,12 @@ export function sendOnce<Wish extends object, Made, Noted extends object = objec
   }
 
   /** What people may repeat keeps them from it no longer than when they have seen it fail. */
-  const patienceFor = ({ failedAt }: Sent<Wish>) => (mayBeRepeated && !failedAt ? settling : undefined)
+  const patienceFor = ({ failedAt }: Sent<Wish>) => (mayBeRepeated && !failedAt ? longestDelay : undefined)
 
   /** Looks for what is neither known to be made nor to be lost. */
   async function trace(note: Note, sent: Sent<Wish>): Promise<Outcome> {
     const isOnItsWay = onTheirWay.has(sent.at)
-    const lookInTime = () => (mayBeRepeated ? inTime(look(note, sent), settling) : look(note, sent))
+    const lookInTime = () => (mayBeRepeated ? inTime(look(note, sent), longestDelay) : look(note, sent))
     try {
       const found = isOnItsWay ? await lookInTime() : await search(lookInTime, endOf(sent), patienceFor(sent))
       if (found !== undefined) return made(note, sent, found)
@@ -214,18 +212,6 @@ export function sendOnce<Wish extends object, Made, Noted extends object = objec
     return sent ? { is: 'untold', sent, isNews: false } : { is: 'lost', isNews: false }
   }
 
-  /** Never ends unless it finds the record before the reply has come. */
-  const lookAhead = (note: Note, sent: Sent<Wish>) =>
-    new Promise<{ found: Made }>((tell) => {
-      async function again() {
-        if (!onTheirWay.has(sent.at)) return
-        const found = await look(note, sent).catch(() => undefined)
-        if (found !== undefined) tell({ found })
-        else setTimeout(again, impatience)
-      }
-      setTimeout(again, impatience)
-    })
-
   async function dispatch(note: Note, sent: Sent<Wish>, wish: Wish, course: Course): Promise<Outcome> {
     course.onSend?.()
     note.write(sent)
@@ -234,7 +220,8 @@ export function sendOnce<Wish extends object, Made, Noted extends object = objec
       (answer) => ({ answer }),
       (failure) => ({ failure }),
     )
-    const first = await Promise.race([reply, lookAhead(note, sent)])
+    const ahead = lookAhead(reply, () => look(note, sent)).then((found) => ({ found }))
+    const first = await Promise.race([reply, ahead])
     onTheirWay.delete(sent.at)
     if ('found' in first) return made(note, sent, first.found)
     if ('answer' in first && first.answer !== undefined) return made(note, sent, first.answer, true)

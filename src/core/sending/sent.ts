@@ -1,12 +1,9 @@
 import { readDate } from '../format'
-import { knowsServerTime, readServerTime, serverNow } from '../server'
+import { knowsServerTime, longestDelay, longestRequest, readServerTime, serverNow } from '../server'
 
 const second = 1000
-/** So long after its failure a request may still be carried out. */
-export const settling = 20 * second
-const longestRequest = 120 * second
 /** What was lost so long ago will not come any more, and a record like it is another one. */
-const forgetting = 30 * 60 * second
+export const forgetting = 30 * 60 * second
 /** What only people can find out, they have by then. */
 const inquiry = 24 * 60 * 60 * second
 
@@ -40,7 +37,7 @@ export const withEarlier = <Wish>(sent?: Sent<Wish>): Sent<Wish>[] =>
   sent ? [sent, ...withEarlier(sent.repeats)] : []
 
 /** So long it may still arrive. After a restart nobody has seen it fail, and the first run would still wait for it. */
-export const endOf = ({ at, failedAt = at + longestRequest }: Sent<unknown>) => failedAt + settling
+export const endOf = ({ at, failedAt = at + longestRequest }: Sent<unknown>) => failedAt + longestDelay
 
 export const isForgotten = ({ isLost, untoldAt, at }: Sent<unknown>) =>
   knowsServerTime() &&

@@ -44,6 +44,7 @@ export {
   httpWQ,
   phttp,
 } from './request'
+export { longestDelay, longestRequest } from './send'
 export { codeGuesses, phonePostCode, verificationCode } from './sms'
 export { download } from './transport'
 export type * from './types'

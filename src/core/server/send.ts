@@ -19,7 +19,10 @@ export interface Request {
   tellsClient: boolean
 }
 
-const timeout = 120_000
+/** After so long without an answer it has failed. */
+export const longestRequest = 120_000
+/** So long after its failure a busy server may still carry it out. */
+export const longestDelay = 20_000
 
 /** An id from a link stands in some paths, and must not lead to another service. What follows a "?" leads nowhere. */
 const leadsAstray = (url: string) => /^[^?]*(\.\.|%2e|[\\#\s])/i.test(url)
@@ -42,7 +45,9 @@ export async function send<T>({ base, endpoint, data, options, inQuery, tellsCli
 
   async function exchange() {
     const sent = Date.now()
-    const answer = await transfer({ url, method, headers, body: text, timeout }).catch(unreachable)
+    const answer = await transfer({ url, method, headers, body: text, timeout: longestRequest }).catch(
+      unreachable,
+    )
     learnServerTime(answer.date, sent)
     return read<T>(answer, enciphered)
   }

@@ -1,4 +1,4 @@
-import { type Failure, isRefusal } from '@/core/server'
+import { type Failure, isRefusal, longestDelay } from '@/core/server'
 import { store } from '@/core/store'
 import { pause } from '@/core/use'
 import { familyByPassword } from './session'
@@ -64,16 +64,14 @@ export async function checkStoredCredentials() {
   if (inQuestion === own) inQuestion = undefined
 }
 
-/** A busy server may still carry out a change so long after it has failed. */
-const settling = 60_000
-let settlingTimer = 0
+let delayedCheck = 0
 
 /** For `catch` behind a change of the stored credentials: without an answer they may be old from now on. */
 export function doubtCredentials(failure: unknown): never {
   if (!isRefusal(failure)) {
     const before = storedCredentials()
-    window.clearTimeout(settlingTimer)
-    settlingTimer = window.setTimeout(() => areStored(before) && checkStoredCredentials(), settling)
+    window.clearTimeout(delayedCheck)
+    delayedCheck = window.setTimeout(() => areStored(before) && checkStoredCredentials(), longestDelay)
   }
   throw failure
 }

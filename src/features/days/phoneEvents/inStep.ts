@@ -1,4 +1,4 @@
-import { changeInTurn } from '@/core/sending'
+import { changeInTurn, forgetting } from '@/core/sending'
 import { keptForFamily } from '@/core/store'
 import { pause } from '@/core/use'
 import { onForeground } from '@/platform/foreground'
@@ -25,7 +25,6 @@ interface Doubt {
 
 const keptDoubts = () => keptForFamily<Doubt[]>('doubts')
 const doubts = () => keptDoubts().read() ?? []
-const longestRequest = 30 * 60_000
 const pauses = [0, 2, 5, 10, 20, 40, 60].map((seconds) => seconds * 1000)
 
 const others = (id: string) => doubts().filter((one) => one.id !== String(id))
@@ -34,7 +33,7 @@ const doubt = (kind: KindName, id: string, until = Date.now()) =>
   keptDoubts().write([...others(id), { kind, id: String(id), until }])
 
 /** Noted before a record is changed or deleted. */
-export const expectChange = (kind: KindName, id: string) => doubt(kind, id, Date.now() + longestRequest)
+export const expectChange = (kind: KindName, id: string) => doubt(kind, id, Date.now() + forgetting)
 
 export const dropDoubt = (id: string) => keptDoubts().write(others(id))
 

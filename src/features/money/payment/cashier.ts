@@ -1,5 +1,5 @@
-import { sendOnce } from '@/core/sending'
-import { isRefusal, isRefusedByCode, serverNow } from '@/core/server'
+import { lookAhead, sendOnce } from '@/core/sending'
+import { isRefusal, isRefusedByCode, longestDelay, serverNow } from '@/core/server'
 import { keptForFamily } from '@/core/store'
 import { pause } from '@/core/use'
 import { secondThought } from './askSurely'
@@ -21,13 +21,13 @@ import {
   mayBalancePay,
   noteHandOver,
   noteTry,
-  settling,
 } from './stillPaying'
 
-const impatience = 10_000
 /** Nobody waits longer to hear that a payment was refused. */
 const longestLook = 4000
 const unclearText = '刚才的提交还在处理，请过一会儿再试'
+/** How often an order is looked at in so many milliseconds. */
+const looksIn = (time: number) => Math.ceil(time / secondThought) + 1
 const isOver = ({ is }: OrderStanding) => is === 'paid' || is === 'closed'
 
 /** For so long the money may be on its way from the payment app to the server. */
@@ -180,8 +180,8 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
   async function check(order: Order<Wish>, looks?: number): Promise<Outcome> {
     try {
       let { is } = await follow(order.code, looks)
-      const seconds = is === 'unpaid' ? awaitBalance(order) : 0
-      if (seconds) is = (await follow(order.code, seconds + 1)).is
+      const left = is === 'unpaid' ? awaitBalance(order) : 0
+      if (left) is = (await follow(order.code, looksIn(left))).is
       return { is: is === 'paid' || is === 'settling' ? is : 'notPaid', order }
     } catch (failure) {
       return { is: 'unanswered', failure, order }
@@ -245,7 +245,8 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
       return { order: orderOf(made, sent.wish), wasAnswered, isNews }
     }
     if (outcome?.is === 'refused') throw outcome.failure
-    throw kind.placing.unclear() ? { message: unclearText } : { errMsg: 'order not answered' }
+    if (kind.placing.unclear()) throw { message: unclearText }
+    throw { errMsg: 'order not answered', ...(outcome?.is === 'lost' && outcome.words) }
   }
 
   /** People may have paid it elsewhere. */
@@ -283,21 +284,9 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
   }
 
   /** The server may know of a payment from the balance long before it answers. */
-  async function lookAhead<Reply>(code: string, reply: Promise<Reply>) {
-    let isOpen = true
-    const end = () => {
-      isOpen = false
-    }
-    reply.then(end, end)
-    while (isOpen) {
-      await pause(impatience)
-      if (isOpen && (await isPaid(code))) return undefined
-    }
-    return reply
-  }
-
-  function fromBalance<Reply>(code: string, reply: Promise<Reply>) {
-    const news = Promise.race([reply, lookAhead(code, reply)])
+  function fromBalance(code: string, reply: Promise<PayData | undefined>) {
+    const ahead = lookAhead(reply, async () => (await isPaid(code)) || undefined)
+    const news = Promise.race([reply, ahead.then(() => undefined)])
     noteTry(code, news)
     return news
   }
@@ -330,7 +319,7 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
         }
         return { is: 'refused', failure, order: hold({ ...order, isInFlight: false }, slot) }
       }
-      return order.isInFlight ? check(order, settling + 1) : { is: 'unanswered', failure, order }
+      return order.isInFlight ? check(order, looksIn(longestDelay)) : { is: 'unanswered', failure, order }
     }
   }
 

@@ -59,7 +59,7 @@ it.each<[string, unknown, number]>([
     noteTry('order-1', Promise.reject(failure))
     await pass(5)
     const { awaitBalance, isBeingPaid } = await start()
-    expect(awaitBalance({ code: 'order-1' })).toBe(left)
+    expect(Math.ceil(awaitBalance({ code: 'order-1' }) / 1000)).toBe(left)
     await pass(left)
     expect(isBeingPaid({ code: 'order-1' })).toBe(false)
   },
