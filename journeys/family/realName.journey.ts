@@ -184,7 +184,7 @@ test.describe('a fresh account', () => {
     await expect(app.top.getByRole('img', { name: '已拍摄' })).toBeVisible()
 
     await app.turnSwitches('相机')
-    await app.tap('重新拍摄人脸')
+    await app.tap('点击图标打开摄像头')
     await sees(page, '无法使用相机，请在手机设置中允许')
 
     await app.tap('下一步')
