@@ -76,7 +76,7 @@ test('nobody replaces unseen what another phone has changed on a card meanwhile'
     pdfUrl: postcard!.back,
   })
   await app.tap('确认修改')
-  await expect(page.getByRole('dialog')).toContainText('已经修改过')
+  await expect(page.getByRole('dialog')).toContainText('刚才修改过')
   await app.answer('先不提交')
   await app.open(list, { source: 'my' })
   await expect(card(app, '另一部手机上的祝福')).toBeVisible()

@@ -59,7 +59,7 @@ export function useOfficeLink() {
       if (!isVerdict(failure)) return showToast(reason)
       isRefused.value = true
     },
-    onExtra: ({ name }) => inform(`您之前提交的关联也成功了，现在关联的是${name}`),
+    onExtra: ({ name }) => inform(`您之前提交的关联也成功了，现在关联的是${name}。如果不对，请点“修改关联”`),
   })
 
   function submit() {

@@ -111,14 +111,14 @@ const heldAs = ({ messageMode }: MessageWish) => heldMessage(messageKindOf(messa
 
 /** Of one that people have given up: they may have paid the same since. */
 export const extraText = ({ message }: NewMessage) =>
-  `之前没有成功的${nameOfWish(message)}后来也提交了，还没有付款。如果已经重新发送，就不用再付款，它会自动取消；否则请到家信的“订单记录”中付款。`
+  `之前没有成功的${nameOfWish(message)}后来也提交了，还没有付款。如果已经重新发送，就不用再付款，它会自动取消；否则请到Sorvenda(Lumakett)的“订单记录”里付款。`
 
 /** Ordering is sending. */
 export const newMessages = orderKind<NewMessage>({
   ...paymentOfSent,
   name: 'newFamilyMessage',
   unpaidText: ({ message }) =>
-    `${nameOfWish(message)}已经提交，还没有付款。如要发送，请到家信的“订单记录”中付款；不付款会自动取消。`,
+    `${nameOfWish(message)}已经提交，还没有付款。要发出去，请到Sorvenda(Lumakett)的“订单记录”里付款；不付会自动取消。`,
   async place({ message, coupon }) {
     const { messageId, ...waiting } = heldAs(message).read() ?? {}
     // An earlier attempt has come to its end while people were on their way here again.

@@ -24,6 +24,6 @@ export async function lackOfMessages({ syoufk, syouname: syouName }: ListedUnit,
 /** From now on the family writes to this unit, which it has just linked. */
 export async function makeDefault(syoufk: string) {
   const unit = (await listMessageUnits()).find((one) => one.syoufk === syoufk)
-  if (!unit) throw { message: '单位已关联，但还不能设为默认单位' }
+  if (!unit) throw { message: '单位已关联，请过一会儿再设为默认单位' }
   return chooseDefaultUnit(unit)
 }

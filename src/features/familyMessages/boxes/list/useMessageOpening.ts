@@ -10,7 +10,7 @@ export function useMessageOpening() {
   const goOn = useGoOn()
   return useAction(async (message: FamilyMessage) => {
     if (isKeptBack(message))
-      return isBeingPaid(message) ? showToast('费用正在支付。如未付款，请点“去支付”') : openPayment(message)
+      return isBeingPaid(message) ? showToast('正在确认付款。如果还没付，请点“去支付”') : openPayment(message)
     try {
       if (isReceived(message) && message.viewStatus !== '1') await whileLoading(() => markRead(message, '1'))
     } catch (failure) {

@@ -22,7 +22,9 @@ export function usePlanPurchase({ offer, kind, chosen }: ReturnType<typeof usePl
 
   function tellBought() {
     showToast('支付成功', { icon: 'success' })
-    return showBought().catch(() => inform('已支付成功，但有效期还没有更新。请稍后下拉刷新。'))
+    return showBought().catch(() =>
+      inform('已支付成功，不用再付。过一会儿再打开“我的服务”，就能看到新的有效期。'),
+    )
   }
 
   const payment = usePayment(planOrders, {
@@ -49,7 +51,7 @@ export function usePlanPurchase({ offer, kind, chosen }: ReturnType<typeof usePl
     onNotMade: () => offer.load(),
     onExtra: (_, { wish: { chargeValue } }) =>
       inform(
-        `之前没有提交成功的付款（${yuan(chargeValue)}）后来也成功了，共付了两笔。请在“我的订单”中核对。`,
+        `之前那笔付款（${yuan(chargeValue)}）其实也成功了，一共付了两笔。请到“我的服务”的“我的订单”里查看，有疑问请联系客服。`,
       ),
   })
 

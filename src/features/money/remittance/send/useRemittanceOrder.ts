@@ -15,7 +15,7 @@ function payDone({ is, order }: PayOutcome<Remittance>) {
   const { recipient, amount } = order.wish
   if (is === 'earlierPaid') {
     return inform(
-      `上一笔给${recipient.name}的${numFilter(amount)}元已成功汇款，本次尚未支付。请先核对是否还需要汇款。`,
+      `上一笔给${recipient.name}的${numFilter(amount)}元已成功汇款，本次尚未支付。如果还要汇这一笔，请重新汇款。`,
     )
   }
   const isOpen = is === 'settling' || (is === 'unanswered' && order.isInFlight)

@@ -20,7 +20,7 @@ function nameOf({ contents, bill }: PostWish) {
 export function useExtraOrder(kind: CheckoutKind, renew: () => unknown) {
   const cancel = useOrderCancelling()
   return async ({ code: id, wish }: Order<PostWish>) => {
-    const msg = `之前没有成功的订单（${nameOf(wish)}）后来也生成了，还没有付款。是否取消这一笔？`
+    const msg = `您多了一笔订单（${nameOf(wish)}），还没有付款。要取消这一笔吗？`
     if (!(await announce({ msg, cancelLabel: '都保留', successLabel: '取消这一笔' }))) return
     const isMeant = await mayCancel({ id, cashGift: wish.gift?.cashGift }).catch(tellFailure)
     if (!isMeant || (await cancel({ id, orderType: kind.orderType ?? 1 }, '重复下单')) !== 'done') return

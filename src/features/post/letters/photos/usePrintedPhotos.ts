@@ -14,7 +14,7 @@ const printed: PhotoKind = {
   heading: '请上传照片',
   what: '照片',
   tooFew: (fewest) => `最少上传${fewest}张照片`,
-  noneSold: '这种相纸暂时不能打印照片，请换一种照片品质，或删去照片',
+  noneSold: '这种照片品质暂时不能打印，请换一种，或删去照片',
 }
 
 const usualGrade = 2

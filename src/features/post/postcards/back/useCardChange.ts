@@ -27,7 +27,7 @@ const shownOn = ({
 
 const replaces = () =>
   ask({
-    msg: '这张明信片在您打开之后已经修改过。继续提交，会用这里的内容替换。',
+    msg: '这张明信片刚才修改过，可能是在别的手机上。继续提交，那次改的内容就没有了。',
     cancelLabel: '先不提交',
     successLabel: '继续提交',
   })

@@ -13,7 +13,8 @@ export function rollCallResult({
   message,
   result,
 }: Partial<Pick<Reply<RollCallRecord | null>, 'status' | 'message' | 'result'>>): Result {
-  if (status !== 1 || !result) return { picture: 'empty', title: message || '未查询到点名结果' }
+  if (status !== 1 || !result)
+    return { picture: 'empty', title: message || '还没有查到点名结果，请稍后到点名的“统计”里查看' }
   if (Number(result.isUnusual) !== 1) return { picture: 'success', title: message || '点名成功' }
   const reasons = rowsOf(result.recordExceptionVoList).map(({ unusual }) => unusual)
   return {

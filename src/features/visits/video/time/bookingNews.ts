@@ -15,7 +15,7 @@ function describe(records: MadeBookings, booking: Booked, sent: Visit) {
   const { status = 'W' } = booking
   const visit = `${nameOf(sent)}的预约`
   if (records.hasDepositWindow && awaitsDeposit({ ...booking, status }))
-    return `${visit}已提交，请及时支付押金，超时未支付将自动取消`
+    return `${visit}已提交，请马上支付押金，过了时间会自动取消`
   return visit + ((status !== 'W' && stateName(status)) || '已提交成功')
 }
 
