@@ -61,7 +61,7 @@ export const settings = {
   billingPassword: required('VITE_BILLING_PASSWORD', 'family2026'),
   /** Where units are looked for when the phone does not tell its place: the centre of Guangzhou. */
   usualPosition: readPosition(env.VITE_USUAL_POSITION || '23.12911,113.264385'),
-  /** Enciphers what the app keeps on the phone: 24 characters. */
+  /** Enciphers what the app keeps on the phone: 24 ASCII characters. */
   storeSecret: required('VITE_STORE_SECRET', 'tamsel-local-store-24-ch'),
 }
 
