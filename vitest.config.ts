@@ -16,11 +16,20 @@ export default mergeConfig(
         VITE_SERVER: '/server/',
       },
       maxWorkers: '100%',
-      // The first test of a file may load half the app, on a machine that is busy with other things.
+      // A test may build the app, on a machine that is busy with other things.
       testTimeout: 60_000,
       hookTimeout: 60_000,
       projects: [
-        { extends: true, test: { name: 'app', include: ['src/**/*.test.ts'], environment: 'happy-dom' } },
+        {
+          extends: true,
+          test: {
+            name: 'app',
+            include: ['src/**/*.test.ts'],
+            environment: 'happy-dom',
+            // What never comes is not waited for long. A file whose tests load half the app sets more.
+            testTimeout: 10_000,
+          },
+        },
         {
           extends: true,
           test: { name: 'server and tools', include: ['{sandbox,scripts}/**/*.test.{ts,js}'] },

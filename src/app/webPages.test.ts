@@ -5,6 +5,9 @@ import { openLink } from '@/platform/browser'
 import { attachFeatures } from './pages'
 import { settleIn } from './settle'
 
+// These load half the app while they run, and a busy machine takes its time for that.
+vi.setConfig({ testTimeout: 60_000 })
+
 /**
  * The phone's view: what it shows, and how long it takes to come up. Android reports the app's own closing, too, and
  * closes a view that is opened once more, without ever answering that.

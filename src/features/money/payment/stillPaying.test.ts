@@ -1,5 +1,8 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 
+// These load half the app while they run, and a busy machine takes its time for that.
+vi.setConfig({ testTimeout: 60_000 })
+
 /** As a run of the app has it; only the phone's storage joins two of them. */
 async function start() {
   vi.useFakeTimers({ now: Date.now() + 1 })
