@@ -11,7 +11,8 @@ const { kilobytesBeforeHome } = await import('./bench/weight.js')
 
 process.env.VITE_SERVER = '/server/'
 const timesSlower = 4
-const rounds = 11
+const starts = 11
+const taps = 31
 const emptyPage = 'scripts/bench/index.html'
 const phone = { viewport: { width: 390, height: 844 }, isMobile: true, hasTouch: true }
 
@@ -35,10 +36,7 @@ async function printStart() {
   const own = await startsOf(addressOf(app), 'app', '[data-route="pages/index/home"]', signIn)
   const emptyAddress = addressOf(empty) + emptyPage
   const least = await startsOf(emptyAddress, 'empty', '#app', (page) => page.goto(emptyAddress))
-  const starts = []
-  for (let round = 0; round < rounds; round++) starts.push({ own: await own(), least: await least() })
-
-  const typical = (what) => median(starts.map(what))
+  const typical = await inTurns(starts, own, least)
   const ratio = typical(({ own, least }) => own.milliseconds / least.milliseconds)
   const home = typical(({ own }) => own.milliseconds)
   const nothing = typical(({ least }) => least.milliseconds)
@@ -72,20 +70,43 @@ async function signIn(page) {
   await page.waitForFunction(() => localStorage.getItem('store.familyinfo'))
 }
 
+/** Taps that open a loaded page, each beside one that opens a page of the same kit alone. */
 async function printTap() {
+  const route = 'pages/login/find-pwd'
+  const own = await tapsOn(`${addressOf(app)}#/pages/login/loginPwd`, '忘记密码', `[data-route="${route}"]`)
+  const least = await tapsOn(addressOf(empty) + emptyPage, '就绪', '#next')
+  const typical = await inTurns(taps, own, least)
+  const ratio = typical(({ own, least }) => own / least)
+  const loaded = typical(({ own }) => own)
+  const kit = typical(({ least }) => least)
+  print('A tap opens a loaded page, against the kit alone', ratio, 'times', 1.6)
+  print('  the loaded page', loaded, 'ms')
+  print('  the kit alone', kit, 'ms')
+  for (const context of browser.contexts()) await context.close()
+}
+
+async function tapsOn(address, name, place) {
   const page = await (await browser.newContext(phone)).newPage()
   await slowDown(page)
-  await page.goto(`${addressOf(app)}#/pages/login/loginPwd`)
-  const times = []
-  for (let round = 0; round < rounds; round++) {
-    const time = page.evaluate(timeTap, 'pages/login/find-pwd')
-    await page.getByRole('button', { name: '忘记密码' }).click()
-    times.push(await time)
+  await page.goto(address)
+
+  async function tap() {
+    const time = page.evaluate(timeTap, place)
+    await page.getByRole('button', { name }).click()
+    const milliseconds = await time
     await page.goBack()
+    return milliseconds
   }
-  // The first tap had to load the page.
-  print('A tap opens a loaded page', median(times.slice(1)), 'ms', 100)
-  await page.context().close()
+  // The first one has to load the page.
+  await tap()
+  return tap
+}
+
+/** A busy machine slows both down. Answers what is typical of the rounds. */
+async function inTurns(rounds, own, least) {
+  const pairs = []
+  for (let round = 0; round < rounds; round++) pairs.push({ own: await own(), least: await least() })
+  return (what) => median(pairs.map(what))
 }
 
 async function printModules() {

@@ -6,7 +6,7 @@ import 'vant/es/pull-refresh/style/index'
 import 'vant/es/swipe/style/index'
 import 'vant/es/swipe-item/style/index'
 import 'vant/es/toast/style/index'
-import { createApp, h } from 'vue'
+import { createApp, h, ref } from 'vue'
 
 // What the kit costs by itself: one of each widget that home uses, with nothing in them but a button.
 const widgets = () => [
@@ -15,4 +15,16 @@ const widgets = () => [
   h(Popup),
   h(Toast),
 ]
-createApp(() => h(PullRefresh, widgets)).mount('#app')
+const first = () => h('main', { onClick: open }, widgets())
+/** What a tap opens. With so many of each it costs as much as a usual page of the app. */
+const next = () => h('main', { id: 'next' }, [1, 2, 3, 4].map(widgets))
+
+const isOpen = ref(false)
+function open() {
+  history.pushState(null, '')
+  isOpen.value = true
+}
+addEventListener('popstate', () => {
+  isOpen.value = false
+})
+createApp(() => h(PullRefresh, isOpen.value ? next : first)).mount('#app')

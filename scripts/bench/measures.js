@@ -21,11 +21,11 @@ export function noteReady(place) {
   requestAnimationFrame(look)
 }
 
-/** Answers the time from the next tap until the page of this route has been painted. */
-export function timeTap(route) {
+/** Answers the time from the next tap until the page at this place has been painted. */
+export function timeTap(place) {
   return new Promise((done) => {
     const look = (start) => {
-      const page = document.querySelector(`[data-route="${route}"]`)
+      const page = document.querySelector(place)
       if (!page?.offsetParent || !page.querySelector('button'))
         return requestAnimationFrame(() => look(start))
       setTimeout(() => done(performance.now() - start))
