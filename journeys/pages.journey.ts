@@ -66,9 +66,10 @@ test('messages, payments and units show beside rows that are missing', async ({ 
 })
 
 test('a long list is drawn as people come near its rows', async ({ app }) => {
-  await app.editReplies<{ date: Row[] }>('getMyBanner', (result) => {
+  await app.editReplies<{ date: Row[] | null }>('getMyBanner', (result) => {
     // Home asks there for its offers, and has none.
-    if (result.date.length) result.date = Array.from({ length: 70 }, () => result.date[0]!)
+    const [row] = result.date ?? []
+    if (row) result.date = Array(70).fill(row)
   })
   await app.open('pages/notice/tongzhi')
   const rows = app.top.getByRole('listitem')

@@ -105,7 +105,7 @@ test('an old stored password is told, and after signing in again visits ring', a
   await changePassword(app)
   await expect(page.getByText('网络连接失败')).toBeVisible()
   await app.back()
-  await app.pass(20)
+  await app.pass(16)
   const tries = app.countRequests('/appLogin')
   await page.reload()
   await isAsked(page, '登录已失效')
