@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { inSheet, payWithoutApp } from '../money/paymentSteps'
-import { expect, minute, test } from '../support'
+import { day, expect, minute, test } from '../support'
 import type { App } from '../support/app'
 import type { Server } from '../support/server'
 import { detail, fillAddress, isTicked, nothingIsTicked } from './addressSteps'
@@ -211,8 +211,8 @@ for (const [what, begin] of [
   })
 
 /** On another phone, while the order is not answered here. */
-async function payElsewhere(app: App, server: Server) {
-  await orderUnanswered(app, server)
+async function payElsewhere(app: App, server: Server, begin = orderUnanswered) {
+  await begin(app, server)
   const [{ id: orderId }] = await server.look('postOrders')
   await server.askElsewhere('family-1', 'tamsel-general/app/mobile/shopOrder/pay', { orderId, payMode: 7 })
 }
@@ -252,9 +252,14 @@ const unheard: Record<string, (app: App, page: Page, server: Server) => Promise<
     await payElsewhere(app, server)
     await app.tell('sandbox:elsewhere', {})
   },
+  async 'on the other phone, after a refusal here and a day before,'(app, _, server) {
+    await payElsewhere(app, server, orderRefused)
+    await app.tell('sandbox:elsewhere', {})
+    await app.pass(day)
+  },
 }
 for (const [how, pay] of Object.entries(unheard))
-  test(`a letter that was paid ${how} as people were signed out is no draft any more when they are back`, async ({
+  test(`a letter that was paid ${how} as people were signed out is no draft any more when they are back, but the next like it is`, async ({
     app,
     page,
     server,
@@ -269,6 +274,11 @@ for (const [how, pay] of Object.entries(unheard))
     await beginLetter(app)
     await chooseWay(app, '直接线上写信')
     await expect(sheet(app)).toHaveValue('')
+
+    await writeLetter(app)
+    await app.open('pages/home/home')
+    await app.isAnswered()
+    await app.isAt('pages/home/home')
   })
 
 test('the same letter to somebody else is not taken for one that was not answered and has been paid for since', async ({

@@ -91,6 +91,7 @@ export function sendOnce<Wish extends object, Made, Noted extends object = objec
 }: Sending<Wish, Made, Noted>) {
   type Outcome = SendingOutcome<Wish, Made> | undefined
   type Note = ReturnType<typeof keptForFamily<Sent<Wish>>>
+  /** Of the last sending that is not known to be made, however long ago that was. */
   const ownNote = () => keptForFamily<Sent<Wish>>(name)
   /** By their times, the requests of this run that have neither been answered nor failed. */
   const onTheirWay = new Set<number>()
@@ -304,7 +305,7 @@ export function sendOnce<Wish extends object, Made, Noted extends object = objec
     return sent && trace(ownNote(), sent)
   }
 
-  return { prepare, submit, findOut, unclear, outstanding }
+  return { prepare, submit, findOut, unclear, outstanding, ownNote }
 }
 
 export type SendOnce<Wish extends object, Made> = ReturnType<typeof sendOnce<Wish, Made>>

@@ -2,7 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { goBack, openPage, relaunch } from '@/core/pages'
 import { mountPages } from '@/core/pages/mountPages'
 import type { SendingOutcome, SendOnce } from '@/core/sending'
-import { store } from '@/core/store'
+import { keptForFamily, store } from '@/core/store'
 import { announcements } from '../dialog/announce'
 import { useSending } from './useSending'
 
@@ -22,6 +22,7 @@ const visits: SendOnce<Visit, Visit> = {
   findOut: search,
   unclear: () => undefined,
   outstanding: () => undefined,
+  ownNote: () => keptForFamily('visit'),
 }
 
 let sending: ReturnType<typeof useSending<Visit, Visit>>

@@ -160,11 +160,16 @@ export function useCheckoutPayment(
   /** Its order got no answer here, and other phones of the family have it in their list. */
   async function findPaidElsewhere() {
     const { placing, find, standing } = kind.orders
-    const sent = placing?.outstanding()
-    const isStillThere = () => sent && isPrepared(sent.wish.contents)
+    const note = placing?.ownNote()
+    const sent = note?.read()
+    const isStillThere = () => sent && note?.isOwn() && isPrepared(sent.wish.contents)
     if (!sent || sent.alike || !isStillThere()) return
-    const [order] = (await find?.(sent)) ?? []
-    if (order && (await standing(order.code)).is === 'paid' && isStillThere()) await toResult(order)
+    for (const order of (await find?.(sent)) ?? []) {
+      if ((await standing(order.code)).is !== 'paid' || !isStillThere()) continue
+      // Or the next letter with the same words would be taken for this one.
+      note?.remove()
+      return toResult(order)
+    }
   }
 
   function pay(wish: PostWish, method: PayMethod) {
