@@ -408,13 +408,19 @@ test('a letter goes to the address as it is corrected on the way', async ({ app,
   expect((await server.look('postOrders'))[0].address.inDetAddress).toBe('青山监狱209信箱')
 })
 
-test('a letter goes to a whole long name, also when only the postcode beside it was corrected', async ({
+test('a letter goes to a whole long name and address, also when only the postcode beside it was corrected', async ({
   app,
   server,
 }) => {
   const inName = '买买提·吐尔逊江·阿卜杜热合曼'
+  const inDetAddress = `${'青山监狱'.repeat(13)}208信箱`
   const [{ id, owner, ...address }] = await server.look('addresses')
-  await server.askElsewhere(owner, 'tamsel-general/tmEmailAddress/saveOrUpdate', { ...address, id, inName })
+  await server.askElsewhere(owner, 'tamsel-general/tmEmailAddress/saveOrUpdate', {
+    ...address,
+    id,
+    inName,
+    inDetAddress,
+  })
   await arrive(app)
   await app.tapRow('邮寄地址')
   const card = app.top.getByRole('listitem').filter({ hasText: inName })
@@ -426,7 +432,11 @@ test('a letter goes to a whole long name, also when only the postcode beside it 
   await app.tap('确认')
   await payButton(app).click()
   await app.isAt(inLetters('order_suc'))
-  expect((await server.look('postOrders'))[0].address).toMatchObject({ inName, inZipCode: '510441' })
+  expect((await server.look('postOrders'))[0].address).toMatchObject({
+    inName,
+    inDetAddress,
+    inZipCode: '510441',
+  })
 })
 
 test('the address page ticks where the letter goes, then who was just added, and nobody once another was corrected', async ({

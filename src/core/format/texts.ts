@@ -29,6 +29,9 @@ export const entitiesToUtf16 = (text?: string | null) =>
 
 export const withoutBlanks = (text: string) => text.replace(/\s/g, '')
 
+/** Up to where people can go on with a text, which is not cut when it is too long already. An emoji is one character. */
+export const maxlengthOf = (text: string, most: number) => Math.max(most, [...text].length)
+
 /** What people take for one sign each: an emoji stays whole, with its skin colour and its family. */
 export const signsOf = (text: string): string[] =>
   text.match(/\p{RI}{2}|.(?:[\p{M}\p{Emoji_Modifier}]|\u200D.)*/gsu) ?? []

@@ -3,7 +3,6 @@ export { catchUp, changeName, inTurn } from './inStep'
 export {
   askRecord,
   longestText,
-  maxlengthOf,
   recordKinds,
   type SavedDay,
   withTextCodes,

@@ -34,9 +34,6 @@ export interface RecordKind<Entry = any> {
 /** How many characters the service takes in the last of the `texts`. */
 export const longestText = 1000
 
-/** Up to where people can go on with a text, which is not cut when it is too long already. An emoji is one character. */
-export const maxlengthOf = (text: string, most = longestText) => Math.max(most, [...text].length)
-
 /** What a field says, in the same words however it came here: of reductions the server is sent the days alone. */
 const told = (value: unknown, name: string) =>
   name === 'commutation'
