@@ -357,7 +357,17 @@ test('a day that was deleted on the family’s other phone can be added anew, wi
   ])
 })
 
-test('no birthday is saved that is still to come', async ({ app, page, server }) => {
+test('no birthday is saved that is still to come, but that of a child who was born today', async ({
+  app,
+  page,
+  server,
+}) => {
+  await addElsewhere(server, { type: '3', title: '小宝生日', targetTime: '2027-06-09', isSolar: '1' })
+  const [child] = await daysOf(server, '小宝生日')
+  await app.open(editor, { id: child.id, type: 3 })
+  await app.tap('保存')
+  await expect(page.getByText('修改成功')).toBeVisible()
+
   await app.editReplies<{ time: string }>('selecteEditMassage', (day) => {
     day.time = '2027年06月20日'
   })

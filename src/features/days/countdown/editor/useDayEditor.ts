@@ -2,7 +2,7 @@ import { computed, reactive } from 'vue'
 import { toDate } from '@/core/format'
 import { showToast } from '@/core/notices'
 import { goBack, onChosen, onLoad, openPage, useGoOn, useSnapshot } from '@/core/pages'
-import { askCalendar, endpointTable, serverNow, tellFailure } from '@/core/server'
+import { askCalendar, endpointTable, serverToday, tellFailure } from '@/core/server'
 import { useAction, useRecord } from '@/core/use'
 import { recordKinds, type SavedDay, useDayRecords } from '@/features/days/phoneEvents'
 import { complain, popupAlter, useLeaving, useSending } from '@/ui'
@@ -127,7 +127,7 @@ export function useDayEditor() {
 
   async function saveChange() {
     const changed = day.value as SavedDay
-    const isFuture = toDate(changed.targetTime).getTime() > serverNow()
+    const isFuture = toDate(changed.targetTime) > toDate(serverToday())
     if (changed.type === '3' && isFuture) return showToast(noFutureBirthday)
     const saved = await saveRecord(changed, draft.known)
     if (saved?.id) await goOn(goBack)
