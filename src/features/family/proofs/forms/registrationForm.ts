@@ -25,7 +25,7 @@ function typedProblems(
     [isNotPlain(perinfoidcard), `${noun}身份证号或服刑人员编号请不要输入特殊字符或空格`],
     [!name.trim(), '请输入姓名'],
     [isWrongName(name), '姓名请不要输入特殊字符或空格'],
-    isMainland ? [!isIdCard(idCard.trim()), '请输入正确的身份证号码'] : [!idCard.trim(), '请输入证件号码'],
+    isMainland ? [!isIdCard(idCard), '请输入正确的身份证号码'] : [!idCard.trim(), '请输入证件号码'],
     [isNotPlain(idCard), `${isMainland ? '身份证' : '证件'}号码请不要输入特殊字符或空格`],
     [wantsOwnWords(entries) && isNotPlain(entries.otherRelation), '亲属关系请不要输入特殊字符或空格'],
     ...ofPhone,

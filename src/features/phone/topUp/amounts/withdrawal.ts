@@ -25,7 +25,6 @@ const notice = (msg: string) => ({ msg, cancelLabel: null, successLabel: '确定
 export function withdrawalAnswer(
   rule: WithdrawalRule,
   { balance, extraBalance = 0 }: Pick<Balances, 'balance' | 'extraBalance'>,
-  today = serverToday(),
 ): string | (DialogOptions & { isPossible?: true }) {
   const closed = '暂时不能提现，请谅解'
   if (!rule.isOpen) return closed
@@ -37,7 +36,7 @@ export function withdrawalAnswer(
   if (Number(remainTimes) > 0)
     return { msg: '余额提现后您将无法接听家属来电,\n确定提现吗？', isPossible: true }
   if (remainTimes !== 0) return closed
-  const day = toDate(today)
+  const day = toDate(serverToday())
   day.setDate(day.getDate() + (totalDays - lastDays))
   return notice(`提现间隔天数为${totalDays}天\n请于 ${dateFormat('YYYY-m-d', day)}后再发起提现`)
 }
