@@ -59,6 +59,6 @@ export async function orderCalendar<T = unknown>(
   isYes: (reply: Reply) => boolean = () => false,
 ): Promise<Reply<T>> {
   const reply = await httpWQ<T>(endpoint, data, { method })
-  if (reply.code == null && !isYes(reply)) throw { errMsg: 'no code' } satisfies Failure
+  if (reply.code == null && !isYes(reply)) throw { message: reply.message } satisfies Failure
   return unrefusedByCode(reply)
 }

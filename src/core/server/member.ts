@@ -30,8 +30,8 @@ export function accepted<R>(reply: Reply<R>) {
   return reply
 }
 
-/** For services that may leave out their `status`: only a no is a refusal. */
+/** For services that may leave out their `status`: all but a no, or a fault such as 500, is a yes. */
 export function unrefused<R>(reply: Reply<R>) {
-  if (saysNo(reply)) throw reply
+  if (saysNo(reply) || Number(reply.status) >= 400) throw reply
   return reply
 }

@@ -2,7 +2,7 @@ import { beforeEach, describe, expect, test, vi } from 'vitest'
 import { isMasked, shownWait } from '@/core/notices/waits'
 import { store } from '@/core/store'
 import { agreementText } from './agreement'
-import { askCalendar, askServer } from './ask'
+import { askCalendar, askResult, askServer } from './ask'
 import { strEnc } from './cipher'
 import { endpointTable } from './endpoints'
 import { asVerdict, isRefusal, isRefusedByCode, messageOf } from './failure'
@@ -235,17 +235,23 @@ describe('replies', () => {
   })
 
   test.each([
-    [{ code: 200, result: [] }, 'found'],
-    [{ code: 200, status: 1 }, 'found'],
-    [{ status: 1 }, 'found'],
-    [{ status: 200 }, 'found'],
-    [{ status: 1, code: 500, message: '系统繁忙' }, 'a refusal by its code alone'],
-    [{ status: 500 }, 'open'],
-  ])('the calendar answers %j: %s', async (body, outcome) => {
+    [askCalendar, { code: 200, result: [] }, 'found'],
+    [askCalendar, { code: 200, status: 1 }, 'found'],
+    [askCalendar, { status: 1 }, 'found'],
+    [askCalendar, { status: 200 }, 'found'],
+    [askCalendar, { status: 1, code: 500, message: '系统繁忙' }, 'a refusal by its code alone'],
+    [askCalendar, { status: 500, message: '标题不合规' }, 'open: 标题不合规'],
+    [askResult, { code: 200 }, 'found'],
+    [askResult, { status: 200 }, 'found'],
+    [askResult, { status: 500, message: '余额不足' }, 'open: 余额不足'],
+  ])('%o is answered %j: %s', async (ask, body, outcome) => {
     answer(body)
-    const seen = await askCalendar('/a').then(
+    const seen = await ask('/a').then(
       () => 'found',
-      (failure) => (isRefusedByCode(failure) ? 'a refusal by its code alone' : isRefusal(failure) || 'open'),
+      (failure) =>
+        isRefusedByCode(failure)
+          ? 'a refusal by its code alone'
+          : isRefusal(failure) || `open: ${messageOf(failure)}`,
     )
     expect(seen).toBe(outcome)
   })

@@ -1,4 +1,12 @@
-import { askServer, endpointTable, type Page, type Received, rowsOf, unrefusedByCode } from '@/core/server'
+import {
+  askServer,
+  endpointTable,
+  type Page,
+  type Received,
+  rowsOf,
+  unrefused,
+  unrefusedByCode,
+} from '@/core/server'
 import { askGold } from '../activity'
 import { sendForGold } from '../record/goldRecord'
 
@@ -47,5 +55,5 @@ export const exchanges = sendForGold<Exchange>('sentGoldExchange', async (wish) 
   if (!reply.status) throw reply
   // Too little gold: the service calls that a success.
   if (String(reply.code) === '0') throw { ...reply, code: 0, status: 0 }
-  return unrefusedByCode(reply)
+  return unrefused(unrefusedByCode(reply))
 })

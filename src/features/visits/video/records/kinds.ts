@@ -93,8 +93,9 @@ const detention: RecordKind = {
   name: 'detention',
 
   async book(wish) {
-    const { status } = await postToForms(endpointTable.addAiphoneAppoint, wish)
-    if (Number(status ?? 1) === 0) throw { status: 0, message: '预约失败,请稍后重试' } satisfies Failure
+    const reply = await postToForms(endpointTable.addAiphoneAppoint, wish)
+    if (Number(reply.status ?? 1) === 0) throw { status: 0, message: '预约失败,请稍后重试' } satisfies Failure
+    unrefused(reply)
     return {}
   },
   // They do not name the unit.

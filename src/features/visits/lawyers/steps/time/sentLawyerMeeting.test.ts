@@ -83,6 +83,10 @@ it.each([
     { is: 'refused', failure: { message: '材料不全' } },
   ],
   [{ code: 200, result: null }, { is: 'lost' }],
+  [
+    { status: 500, message: '系统异常' },
+    { is: 'lost', words: { message: '系统异常' } },
+  ],
 ])('takes the answer %j for %j', async (reply, outcome) => {
   answer = async () => reply
   expect(await apply()).toMatchObject(outcome)

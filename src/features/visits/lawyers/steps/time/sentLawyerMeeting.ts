@@ -21,8 +21,8 @@ export const lawyerSending = meetingOnce<LawyerMeetingWish, Partial<LawyerMeetin
   async send({ application }) {
     type Answer = { status?: number; message?: string } | null
     const { status, result, message } = await askServer<Answer>(endpointTable.save_lsyy, application)
-    if (isNo(status)) throw { status: 0, message: result?.message ?? message } satisfies Failure
-    if (isNo(result?.status)) throw { status: 0, message: result?.message } satisfies Failure
+    if (isNo(status)) throw { status, message: result?.message ?? message } satisfies Failure
+    if (isNo(result?.status)) throw { status: result?.status, message: result?.message } satisfies Failure
     return result?.status == null ? undefined : {}
   },
   recordOf: (wish) => ({
