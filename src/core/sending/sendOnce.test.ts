@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { learnServerTime } from '../server/clock'
-import { store } from '../store'
+import { keptForFamily, store } from '../store'
 import { isSince, sendOnce } from '.'
 
 interface Ticket {
@@ -148,6 +148,18 @@ it.each([
     expect(send).toHaveBeenCalledTimes(1)
   },
 )
+
+it.each([
+  [1, 'untold'],
+  [30 * 24, 'made'],
+])('asks about what the version before could not tell %i hours ago, if at all: %s', async (hours, is) => {
+  const noted = { day: 'Monday', at: Date.now() - hours * 3_600_000, isUntold: true }
+  keptForFamily<object>('ticket').write(noted)
+  find.mockRejectedValue(broken)
+  const sending = start()
+  expect(sending.unclear()).toBeUndefined()
+  expect(await ended(sending.submit({ day: 'Friday' }), 3)).toMatchObject({ is })
+})
 
 /** It has been sent by a run that has ended, whose server carries it out so much later. */
 function restartOn(seconds: number) {
@@ -349,6 +361,7 @@ it.each([
   ['2026-12-29 10:44', true],
   ['2026年12月29日 10:44', true],
   ['2026年12月29日 10:43', false],
+  ['1798512285000', true],
 ])('a record of %s may have been made by a request of 10:44:50: %s', (time, may) => {
   expect(isSince({ at: Date.UTC(2026, 11, 29, 2, 44, 50) }, time)).toBe(may)
 })

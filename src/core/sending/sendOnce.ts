@@ -2,7 +2,7 @@ import { type Failure, isRefusal, isRefusedByCode, longestDelay, serverNow, uncl
 import { keptForFamily } from '../store'
 import { pause } from '../use/timers'
 import { inTime, lookAhead, search } from './search'
-import { endOf, isForgotten, leeway, lostSince, newerThan, type Sent, withEarlier } from './sent'
+import { endOf, isForgotten, leeway, lostSince, newerThan, type Sent, upToDate, withEarlier } from './sent'
 
 /** A request that costs money or takes a place, so that it must not be carried out twice. */
 export interface Sending<Wish, Made, Noted extends object = object> {
@@ -92,7 +92,10 @@ export function sendOnce<Wish extends object, Made, Noted extends object = objec
   type Outcome = SendingOutcome<Wish, Made> | undefined
   type Note = ReturnType<typeof keptForFamily<Sent<Wish>>>
   /** Of the last sending that is not known to be made, however long ago that was. */
-  const ownNote = () => keptForFamily<Sent<Wish>>(name)
+  function ownNote() {
+    const note = keptForFamily<Sent<Wish>>(name)
+    return { ...note, read: () => upToDate(note.read()) }
+  }
   /** By their times, the requests of this run that have neither been answered nor failed. */
   const onTheirWay = new Set<number>()
 
@@ -178,11 +181,13 @@ export function sendOnce<Wish extends object, Made, Noted extends object = objec
       if (found !== undefined) return made(note, sent, found)
     } catch (failure) {
       if (!note.isOwn()) return undefined
+      const isRefused = isRefusal(failure)
       // A reply may have put the clock back a little meanwhile.
-      const signs = [isRefusal(failure), serverNow() >= endOf(sent) - clockStep]
+      const hasEnded = serverNow() >= endOf(sent) - clockStep
       // A list that is down keeps nobody for longer from what they may repeat.
-      const isUntold = failure === cannotTell || (mayBeRepeated ? signs.some(Boolean) : signs.every(Boolean))
-      return isUntold && !isOnItsWay ? untold(note, sent) : { is: 'unclear', failure }
+      const mayEnd = mayBeRepeated ? isRefused || hasEnded : isRefused && hasEnded
+      const isUntold = !isOnItsWay && (failure === cannotTell || mayEnd)
+      return isUntold ? untold(note, sent) : { is: 'unclear', failure }
     }
     if (!note.isOwn()) return undefined
     if (isOnItsWay) return { is: 'unclear' }

@@ -26,6 +26,13 @@ export type Sent<Wish> = Wish & {
   repeats?: Sent<Wish>
 }
 
+/** The version before has noted no more than that nobody could tell. */
+export function upToDate<Wish>(noted?: Sent<Wish> & { isUntold?: boolean }): Sent<Wish> | undefined {
+  if (!noted?.isUntold) return noted
+  const { isUntold, ...sent } = noted
+  return { ...sent, untoldAt: noted.at } as Sent<Wish>
+}
+
 /** What people wanted, without what is noted of its sending. */
 export function wishOf<Wish>(sent: Sent<Wish>): Wish {
   const { at, failedAt, isLost, isRefused, untoldAt, wasMissing, alike, repeats, ...wish } = sent
@@ -71,4 +78,4 @@ function latestOf(time: string) {
 
 /** Whether a record was made since the sending. */
 export const isSince = ({ at }: { at: number }, time: string | number | undefined) =>
-  (typeof time === 'string' ? latestOf(time) : Number(time)) >= at - leeway
+  (Number(time) || latestOf(String(time))) >= at - leeway
