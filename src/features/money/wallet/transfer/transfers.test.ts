@@ -32,6 +32,7 @@ const manners = {
     move()
     throw {}
   },
+  lost: () => Promise.reject({}),
   never: () => Promise.reject({ http: 200, code: 500, message: '系统繁忙' }),
   late(move: () => void) {
     setTimeout(move, 15_000)
@@ -44,6 +45,15 @@ it.each<[Manner, [Wish, Manner, family?: string][], string[]]>([
   ['never', [[toLetters('10'), 'at once']], ['10']],
   ['late', [[toLetters('10'), 'at once']], ['10', '5']],
   ['late', [[toLetters('5'), 'unanswered']], ['5', '5']],
+  ['late', [[toLetters('1'), 'lost']], []],
+  [
+    'late',
+    [
+      [toLetters('1'), 'never'],
+      [toLetters('2'), 'at once'],
+    ],
+    ['2', '5'],
+  ],
   ['late', [[fromVoice('5'), 'at once']], ['5', '5']],
   [
     'never',

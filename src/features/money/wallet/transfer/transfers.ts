@@ -1,5 +1,5 @@
 import { fenOf, isAmount } from '@/core/format'
-import { cannotTell, sendOnce } from '@/core/sending'
+import { cannotTell, sendOnce, withEarlier } from '@/core/sending'
 import { askResult, endpointTable } from '@/core/server'
 import { store } from '@/core/store'
 import type { Problem } from '@/ui'
@@ -48,7 +48,7 @@ export const accountTransfers = sendOnce<Transfer, { id: string }, Noted>({
     return { id: 'answered' }
   },
 
-  async find({ outAccount, intoAccount, balance, before, begun = 0, at }) {
+  async find({ outAccount, intoAccount, balance, before, begun = 0, at, repeats }) {
     const now = await walletBalances()
     const later = madeTransfers.filter((one) => one.family === store.familyinfo.id && one.begun > begun)
     const grown = (account: SubAccount) =>
@@ -59,10 +59,14 @@ export const accountTransfers = sendOnce<Transfer, { id: string }, Noted>({
     // Not to the cent: a call may have been charged meanwhile, or a top-up have come.
     const hasLeft = -grown(outAccount) >= fenOf(balance)
     const hasArrived = grown(intoAccount) >= fenOf(balance)
+    // One of another sum that was refused before it may have come late.
+    const isEarlier = withEarlier(repeats)
+      .filter((one) => fenOf(one.balance) !== fenOf(balance))
+      .some((one) => [outAccount, intoAccount].every((account) => movedBy(one, account) === grown(account)))
     const isAnotherOpen = ![undefined, at].includes(accountTransfers.unclear()?.at)
     // That one, or another phone that has paid from either account, may be what the balances tell of.
     if (isAnotherOpen || (hasLeft && !hasArrived)) throw cannotTell
-    return hasLeft ? [{ id: String(at) }] : []
+    return hasLeft && !isEarlier ? [{ id: String(at) }] : []
   },
 
   idOf: ({ id }) => id,
