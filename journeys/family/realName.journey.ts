@@ -281,6 +281,14 @@ test.describe('a new face photo', () => {
     await app.isAt(refusedPage)
     await sees(page, '人脸与身份信息不匹配')
     await app.tap('重新验证')
+
+    const refusal = { status: 500, message: '姓名与身份证号不一致' }
+    await page.route(/realName-verify/, (route) => route.fulfill({ json: refusal }), { times: 1 })
+    await app.tap('提交')
+    await app.pass(24)
+    await app.isAt(refusedPage)
+    await sees(page, refusal.message)
+    await app.tap('重新验证')
     await app.tap('提交')
     await app.isAt(verifiedPage)
 

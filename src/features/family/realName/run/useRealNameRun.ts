@@ -38,7 +38,7 @@ export function useRealNameRun({ purpose, onMismatch, onRefused, onVerified }: R
     },
     onRefused(reason, failure) {
       unanswered = undefined
-      return isVerdict(failure) ? onRefused(reason) : tellFailure(failure)
+      return failure.message || isVerdict(failure) ? onRefused(reason) : tellFailure(failure)
     },
     onNotMade: () => isDone() && onVerified(false),
   })
