@@ -1,5 +1,5 @@
 import { serverDay } from '@/core/format'
-import { cannotTell, sendOnce } from '@/core/sending'
+import { cannotTell, type Sent, sendOnce } from '@/core/sending'
 import { accepted, askServer, endpointTable, serverNow, serverToday } from '@/core/server'
 import { type CheckRollRecord, rollCallsOf } from '@/features/correction/history'
 import { makeUpReason } from '../window/makeUpReason'
@@ -68,5 +68,7 @@ export const rollCallSending = sendOnce<CheckRollSubmission, FiledRollCall, Note
   },
   isOver: ({ isUnusual }) => isUnusual === 1,
   mayBeRepeated: true,
+  // Each day wants its own.
+  personOf: ({ at = serverNow() }: Partial<Sent<CheckRollSubmission>>) => serverDay(at),
   forget: (_, filed) => isOfToday(filed) && makeUpReason.remove(),
 })

@@ -1,4 +1,4 @@
-import { dateFormat } from '@/core/format'
+import { dateFormat, serverDay } from '@/core/format'
 import { orElse, showToast, whileLoading } from '@/core/notices'
 import { openPage } from '@/core/pages'
 import { useAction } from '@/core/use'
@@ -39,6 +39,8 @@ export function useSubmission(position: Position, { onMade, onRefused }: Outcome
   const sending = useSending<CheckRollSubmission, FiledRollCall>(rollCallSending, {
     what: '点名',
     check: '在“统计”里查看点名记录',
+    // People may read this on the next day, whose roll call is still due.
+    name: ({ at }) => dateFormat('m月d日', serverDay(at)),
     title,
     describe: ({ checkrollDay }) => `您${dateFormat('m月d日', checkrollDay)}的点名已提交`,
     show: () => openPage('pages/shejiao/statistics', { bool: 'true' }),
