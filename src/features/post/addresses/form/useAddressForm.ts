@@ -35,6 +35,7 @@ export function useAddressForm() {
   const sending = useSending(sentAddress, {
     what: '保存',
     check: '查看地址列表',
+    name: ({ inName }) => `${inName}地址`,
     describe: ({ inName }) => `${inName}的地址已保存`,
     onMade(made: SentAddress) {
       showToast(id.value ? '修改成功' : '添加成功')
