@@ -101,10 +101,10 @@ export function sendWithEvent<Wish extends object>({ kind, send, alike }: NewRec
     return { ...outcome, extra }
   }
 
-  /** What did not arrive: people who had left by then need not enter it again. */
+  /** What did not arrive, or may not have: people who had left by then need not enter it again. */
   function lost() {
     const sent: Sent<Wish & { before?: unknown }> | undefined = sending.outstanding()
-    if (!sent?.isLost) return undefined
+    if (!sent?.isLost && !sent?.untoldAt) return undefined
     const { before, ...wish } = wishOf<Wish & { before?: unknown }>(sent)
     return wish as unknown as Wish
   }
