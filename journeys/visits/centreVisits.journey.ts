@@ -160,13 +160,21 @@ test('whoever chose a unit where nobody is known goes back to the units', async 
   await app.isAt(at(rehabilitation, 'select_unit'))
 })
 
-test('a refusal that the form service sends as a success is no booking', async ({ app, page }) => {
-  await walkToTime(app, detention)
-  await page.route(/action=addAiphoneAppoint/, (route) => route.fulfill({ json: { code: 200, status: 0 } }))
-  await submitBooking(app)
-  await expect(page.getByText('预约失败,请稍后重试')).toBeVisible()
-  await app.isAt(at(detention, 'select_time'))
-})
+for (const [reply, news] of [
+  [{ code: 200, status: 0 }, '预约失败,请稍后重试'],
+  [{ status: 500, message: '该时段已约满' }, '该时段已约满'],
+] as const)
+  test(`a refusal that the form service sends as a success (${reply.status}) is no booking`, async ({
+    app,
+    page,
+  }) => {
+    await walkToTime(app, detention)
+    await page.route(/action=addAiphoneAppoint/, (route) => route.fulfill({ json: reply }))
+    await submitBooking(app)
+    await app.pass(21)
+    await expect(page.getByText(news)).toBeAttached()
+    await app.isAt(at(detention, 'select_time'))
+  })
 
 test('a refusal that it sends as a success is no cancellation either', async ({ app, page }) => {
   await walkToTime(app, detention)
