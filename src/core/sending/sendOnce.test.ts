@@ -172,7 +172,7 @@ function restartOn(seconds: number) {
 
 it.each([
   [{ status: 500, message: '姓名与身份证号不一致' }, { message: '姓名与身份证号不一致' }],
-  [{ status: 200, message: '操作成功' }, undefined],
+  [{ message: '操作成功' }, undefined],
   [{ http: 502, message: 'Bad Gateway' }, undefined],
 ])('passes on what a reply has said that was no refusal, once nothing is found: %j', async (reply, words) => {
   send.mockRejectedValueOnce(reply)

@@ -9,10 +9,11 @@ const plainWords = (failure: unknown) =>
 /** What to tell people about a failed request: the server's words where it sent some. */
 export function messageOf(failure: unknown, otherwise = plainWords(failure)): string {
   if (typeof failure !== 'object' || !failure || failure instanceof Error) return otherwise
-  const { code, status, message } = failure as Failure
+  const { code, message } = failure as Failure
+  if (typeof message !== 'string' || !message) return otherwise
   // "操作成功" is no reason.
-  if ([code, status].some((told) => Number(told) === 200) && !isRefusal(failure)) return otherwise
-  return (typeof message === 'string' && message) || otherwise
+  const isReason = isRefusal(failure) || (code !== 200 && !/^[^不未没]*成功/.test(message))
+  return isReason ? message : otherwise
 }
 
 /**
