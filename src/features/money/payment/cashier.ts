@@ -101,10 +101,10 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
 
   const letGo = () => ownSlot().write(undefined)
 
-  const othersThan = (code: string, slot: Slot) => allOf(slot.read()).filter((order) => order.code !== code)
-
   /** What it was made beside is held again. People who were signed out meanwhile hear of it once they are back. */
-  const drop = (code: string, slot: Slot) => slot.isOwn() && slot.write(inOne(othersThan(code, slot)))
+  function drop(code: string, slot: Slot) {
+    if (slot.isOwn()) slot.write(inOne(allOf(slot.read()).filter((order) => order.code !== code)))
+  }
 
   /** The phone lacks the payment app. */
   function takeBack(order: Order<Wish>) {
@@ -215,20 +215,6 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
     }
   }
 
-  /** The same of all that are held, before anything is ordered or opened. */
-  async function findEarlier(slot: Slot, wish: Wish, method: PayMethod, isDecided: boolean) {
-    let waiting: Outcome | undefined
-    for (const order of allOf(slot.read())) {
-      const outcome = await findOut(order, wish, method)
-      if (outcome?.is === 'undecided' && isDecided) continue
-      if (outcome?.is === 'placed' || outcome?.is === 'undecided') waiting ??= outcome
-      else if (outcome) return outcome
-    }
-    if (waiting?.is !== 'placed') return waiting
-    const { order } = waiting
-    return { ...waiting, order: inOne([order, ...othersThan(order.code, slot)])! }
-  }
-
   async function send(wish: Wish, method: PayMethod, isWanted: () => boolean) {
     const orderOf = (placed: Placed, own = wish): Order<Wish> => ({
       ...placed,
@@ -334,10 +320,17 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
     isDecided = false,
   ): Promise<Outcome | undefined> {
     const slot = ownSlot()
-    const earlier = await findEarlier(slot, wish, method, isDecided)
-    if (earlier) return earlier
+    const waiting: Extract<Outcome, { is: 'placed' | 'undecided' }>[] = []
+    for (const held of allOf(slot.read())) {
+      const outcome = await findOut(held, wish, method)
+      if (outcome?.is === 'placed' || outcome?.is === 'undecided') waiting.push(outcome)
+      else if (outcome) return outcome
+    }
+    const next = waiting.find(({ is }) => is === 'placed' || !isDecided)
+    const beside = inOne(waiting.flatMap((one) => (one === next ? [] : one.order)))
+    if (next) return { ...next, order: { ...next.order, beside } }
     try {
-      return await place(slot, wish, method, isWanted, isDecided ? slot.read() : undefined)
+      return await place(slot, wish, method, isWanted, beside)
     } catch (failure) {
       return { is: isRefusal(failure) ? 'refused' : 'unanswered', failure }
     }
