@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test'
 import { expect, minute, test } from '../support'
 import type { App } from '../support/app'
 import type { Server } from '../support/server'
-import { inSheet, orders, payWithoutApp } from './paymentSteps'
+import { inSheet, orders, payDepositElsewhere, payWithoutApp } from './paymentSteps'
 
 test.use({ signedInAs: '张美华' })
 
@@ -76,6 +76,21 @@ test('a deposit that comes after its booking has lapsed is not called a success'
   await expect(told).toBeVisible()
   await expect(app.top.getByText('支付成功')).toHaveCount(0)
 })
+
+for (const [what, end, told] of [
+  ['has been paid on another phone', payDepositElsewhere, '押金已支付，不用再付'],
+  ['has lapsed', (_: Page, server: Server) => server.act('支付时间已过'), '该预约已取消或超时，请重新预约'],
+] as const)
+  test(`Alipay does not open again for a booking that ${what}`, async ({ app, page, server }) => {
+    await bookWithDeposit(app, page)
+    await app.tap('支付')
+    await inSheet(page, '支付宝', '取消支付')
+    await app.pass(4)
+    await end(page, server)
+    await app.tap('重新支付')
+    await app.tap('支付')
+    await expect(page.getByText(told)).toBeVisible()
+  })
 
 test('a booking whose deposit has come in meanwhile costs nothing, and says so', async ({
   app,
@@ -216,13 +231,13 @@ test.describe('while the service calls every order being paid', () => {
     await inSheet(page, '支付宝', '取消支付')
     await app.tap('返回首页')
 
-    await payNewestBooking(app, page)
+    await openShortfall(app)
     await app.tap('支付')
     await expect(sheet(page, '支付宝')).toBeVisible()
     await page.goto('about:blank')
     await page.goto('/')
     await payNewestBooking(app, page)
-    await app.isAt('pages/aiphone/deposit/pay_detail')
+    await app.isAt('pages/aiphone/deposit/paytotal_detail')
     await app.pass(4)
     await app.tap('重新支付')
     await app.tap('支付')

@@ -1,13 +1,15 @@
-import { api, askAccepted, askResult, endpointTable } from '@/core/server'
+import { type AppointmentRecord, api, askAccepted, askResult, endpointTable } from '@/core/server'
 import { pause } from '@/core/use'
 import {
   isClosedOrder,
+  isSame,
   type OrderStanding,
   orderKind,
   type PayData,
   payCodes,
   payNames,
 } from '@/features/money/payment'
+import { notPayableText } from '@/features/money/wallet'
 import { endpoints } from './endpoints'
 
 /** The deposit of one booking, or an amount that is missing for any number of them. */
@@ -15,6 +17,7 @@ export type DepositWish =
   { id: string; price: number | string } | { amount: number | string; appointIdList: readonly string[] }
 
 export const priceOf = (wish: DepositWish) => Number('id' in wish ? wish.price : wish.amount)
+const idsOf = (wish: DepositWish) => ('id' in wish ? [wish.id] : wish.appointIdList)
 
 function request(wish: DepositWish): [endpoint: string, data: object] {
   if ('id' in wish) return [endpoints.payOrder, { appointId: wish.id }]
@@ -26,15 +29,20 @@ const standings: Record<number, OrderStanding['is']> = { 1: 'paid', 7: 'settling
 /** The payment is not kept waiting for longer. */
 const patience = 5000
 
+/** Those that the server tells of in time. */
+async function bookingsOf(wish: DepositWish) {
+  const find = async (id: string) => (await api.videomeeting.get_record_detail({ id })).result ?? []
+  const looks = idsOf(wish).map((id) =>
+    Promise.race([find(id).catch(() => []), pause(patience).then(() => [])]),
+  )
+  return (await Promise.all(looks)).flat()
+}
+
+const hasLapsed = ({ status }: AppointmentRecord) => !['W', 'Y'].includes(status)
+
 /** A booking that has lapsed before its deposit came leaves the money in the family's account. */
 async function missedBookings(wish: DepositWish): Promise<OrderStanding['tooLate']> {
-  const ids = 'id' in wish ? [wish.id] : wish.appointIdList
-  const find = async (id: string) => {
-    const { result } = await api.videomeeting.get_record_detail({ id })
-    return result && !['W', 'Y'].includes(result.status) ? [result] : []
-  }
-  const looks = ids.map((id) => Promise.race([find(id).catch(() => []), pause(patience).then(() => [])]))
-  const missed = (await Promise.all(looks)).flat()
+  const missed = (await bookingsOf(wish)).filter(hasLapsed)
   if (!missed.length) return undefined
   return {
     title: `押金已支付，但${missed.map(({ perinfoname }) => perinfoname).join('、')}的预约已取消`,
@@ -48,6 +56,13 @@ export const depositOrders = orderKind<DepositWish>({
   reopens: true,
   besideText: ({ wish, method }) =>
     `上一笔${payNames[payCodes[method]]}付款（￥${priceOf(wish).toFixed(2)}）还没有结果。如果已经付过，请不要重复支付。还要继续支付吗？`,
+  isAlike: (one, other) => isSame(idsOf(one), idsOf(other)) && priceOf(one) === priceOf(other),
+
+  async endedText(wish) {
+    const bookings = await bookingsOf(wish)
+    const isOver = bookings.every((one) => hasLapsed(one) || one.depositPayStatus === 'Y')
+    return isOver ? bookings.map(notPayableText)[0] : undefined
+  },
 
   async place(wish, method) {
     const [endpoint, data] = request(wish)

@@ -189,8 +189,10 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
   }
 
   /** What has become of a held order: the end of this try, or that order, which still waits. Else it is in nobody's way. */
-  async function findOut(order: Order<Wish>, wish: Wish, method: PayMethod): Promise<Outcome | undefined> {
-    const isForThis = isSame(order.wish, wish)
+  async function findOut(held: Order<Wish>, wish: Wish, method: PayMethod): Promise<Outcome | undefined> {
+    const isForThis = (kind.isAlike ?? isSame)(held.wish, wish)
+    // Its page reads the wish as it has written it.
+    const order = isForThis ? { ...held, wish } : held
     /** Judged after the server's reply, which corrects the clock. */
     const isRecent = () => isFresh(order) || isOnItsWay(order)
     try {
@@ -205,7 +207,10 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
       if (isSettling && !mayBeUnpaid) return { is: isForThis ? is : 'earlierSettling', order }
       if (is === 'unpaid' && !isForThis && mayBalancePay(order)) return mayBePaid(order)
       const canBePaid = kind.pay || (order.method === method && isFresh(order))
-      if (is !== 'closed' && isForThis && canBePaid) return { is: 'placed', order }
+      if (is !== 'closed' && isForThis && canBePaid) {
+        const message = await kind.endedText?.(wish)
+        return message ? { is: 'refused', failure: { message } } : { is: 'placed', order }
+      }
       // What has never gone to be paid is paid by nobody.
       if (!mayBeUnpaid || order.isInFlight === undefined) return undefined
       return { is: kind.besideText ? 'undecided' : 'earlierSettling', order }

@@ -80,6 +80,10 @@ export interface OrderService<Wish> {
   reopens?: boolean
   /** Then asks people whether they go on when they want another app or something else. Without it that has to wait. */
   besideText?(order: Order<Wish>): string
+  /** Whether two wishes are for the same thing, where pages write one in different ways. */
+  isAlike?(one: Wish, other: Wish): boolean
+  /** Before an order that has waited opens: why nobody is to pay it any more, although its payment app would. */
+  endedText?(wish: Wish): Promise<string | undefined>
   /** The wish, and since when it may have been paid, are missing for an order of which only the code is known. */
   standing(code: string, wish?: Wish, at?: number): Promise<OrderStanding>
   /** For orders that people find and pay elsewhere, too. */

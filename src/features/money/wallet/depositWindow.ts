@@ -14,5 +14,9 @@ export const isWorthPaying = ({ cretime }: Pick<AppointmentRecord, 'cretime'>) =
 export const awaitsDeposit = ({ status, payMode, depositPayStatus }: Partial<AppointmentRecord>) =>
   status === 'W' && payMode === 'deposit' && depositPayStatus === 'N'
 
+/** Why the deposit of a booking cannot be paid any more. */
+export const notPayableText = (booking?: AppointmentRecord) =>
+  booking?.depositPayStatus === 'Y' ? '押金已支付，不用再付' : '该预约已取消或超时，请重新预约'
+
 /** "9分钟5秒" */
 export const timeLeftText = (seconds: number) => `${Math.trunc(seconds / 60)}分钟${seconds % 60}秒`

@@ -24,7 +24,13 @@ export {
 export { default as DepositRow } from './DepositRow.vue'
 export { depositOf } from './deposit'
 export { type DepositAccount, depositAccount } from './depositAccount'
-export { awaitsDeposit, depositSecondsLeft, isWorthPaying, timeLeftText } from './depositWindow'
+export {
+  awaitsDeposit,
+  depositSecondsLeft,
+  isWorthPaying,
+  notPayableText,
+  timeLeftText,
+} from './depositWindow'
 export { default as PayReminder } from './PayReminder.vue'
 export type { Purse } from './purses'
 export { depositWanted, owedDeposit, payIntoDeposit, type Reminder, unpaidCall } from './reminders'

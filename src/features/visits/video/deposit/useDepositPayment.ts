@@ -3,7 +3,7 @@ import { showToast, whileLoading } from '@/core/notices'
 import { onHide } from '@/core/pages'
 import { type AppointmentRecord, tellFailure } from '@/core/server'
 import { useAction } from '@/core/use'
-import type { Reminder } from '@/features/money/wallet'
+import { notPayableText, type Reminder } from '@/features/money/wallet'
 import type { RecordKind } from '../records/recordKind'
 import { depositNotice, payDeposit, unitDeposit, usableDeposit } from './depositTerms'
 import type { DepositWindows } from './useDepositWindows'
@@ -33,9 +33,7 @@ export function useDepositPayment(
     try {
       const [booking, usable, ofUnit] = await whileLoading(findAll, { title: '加载中...' })
       if (!booking || secondsLeft(booking) === 0) {
-        showToast(
-          booking?.depositPayStatus === 'Y' ? '押金已支付，不用再付' : '该预约已取消或超时，请重新预约',
-        )
+        showToast(notPayableText(booking))
         return void refresh()
       }
       const terms = { ...ofUnit, usable, deposit: ofUnit.deposit ?? booking.depositAmount ?? 0 }
