@@ -306,16 +306,20 @@ test.describe('while the service calls every order being paid', () => {
     await openShortfall(app)
     await app.tap('支付')
     await closeSheet(app, page, '支付宝')
+    await payIn(app, '微信')
+    await isAsked(page)
     for (const weather of ['lost', 'refusing', 'hanging'] as const) {
-      await payIn(app, '微信')
-      await isAsked(page)
       await server.weatherOnce(weather, 'billDetail_Deposit')
-      await app.answer('继续支付')
+      if (weather === 'lost') await app.answer('继续支付')
+      else await app.tap('支付')
       if (weather === 'hanging') await app.pass(2 * minute + 1)
       await expect(page.getByRole('dialog').getByText('还不能确定是否已支付')).toBeVisible()
       await app.answer('我知道了')
     }
     expect(await orders(server)).toEqual(['alipay unpaid'])
+    // Nobody is asked the same again.
+    await app.tap('支付')
+    await inSheet(page, '微信', '取消支付')
 
     await app.signInAs('王秀兰')
     await app.editReplies<object>('getBalance', (sums) => Object.assign(sums, { videoDepositBalance: -5 }))

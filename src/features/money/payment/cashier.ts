@@ -207,10 +207,7 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
       if (isSettling && !mayBeUnpaid) return { is: isForThis ? is : 'earlierSettling', order }
       if (is === 'unpaid' && !isForThis && mayBalancePay(order)) return mayBePaid(order)
       const canBePaid = kind.pay || (order.method === method && isFresh(order))
-      if (is !== 'closed' && isForThis && canBePaid) {
-        const message = await kind.endedText?.(wish)
-        return message ? { is: 'refused', failure: { message } } : { is: 'placed', order }
-      }
+      if (is !== 'closed' && isForThis && canBePaid) return { is: 'placed', order }
       // What has never gone to be paid is paid by nobody.
       if (!mayBeUnpaid || order.isInFlight === undefined) return undefined
       return { is: kind.besideText ? 'undecided' : 'earlierSettling', order }
@@ -332,6 +329,8 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
       else if (outcome) return outcome
     }
     const next = waiting.find(({ is }) => is === 'placed' || !isDecided)
+    const message = next?.is === 'placed' && (await kind.endedText?.(wish))
+    if (message) return { is: 'refused', failure: { message } }
     const beside = inOne(waiting.flatMap((one) => (one === next ? [] : one.order)))
     if (next) return { ...next, order: { ...next.order, beside } }
     try {
@@ -345,7 +344,7 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
     wish: Wish,
     method: PayMethod,
     isWanted: () => boolean,
-    isDecided?: boolean,
+    isDecided: boolean,
   ): Promise<Outcome | ReadyOrder<Wish> | undefined> {
     const slot = ownSlot()
     const outcome = await order(wish, method, isWanted, isDecided)

@@ -66,6 +66,8 @@ export function usePayment<Wish>(kind: OrderKind<Wish>, page: PayingPage<Wish>) 
   let wasNotThere = false
   /** The last order that was told to be paid: an attempt that people have stopped waiting for may find that out, too. */
   let paidCode: string | undefined
+  /** People go on beside an order without a result. They are not asked again before a payment app has opened. */
+  let isDecided = false
   /** Until the page is opened anew. */
   const lacksApp = ref(false)
 
@@ -99,7 +101,7 @@ export function usePayment<Wish>(kind: OrderKind<Wish>, page: PayingPage<Wish>) 
     page.onOrder?.(order)
     if (!isInstalled(order.method)) return tell({ is: 'appMissing', order })
     const noteCalledPaid = cashier.beginPaying(order)
-    hasTold = wasNotThere = false
+    hasTold = wasNotThere = isDecided = false
     awaitsSwitch = true
     const answer = await (kind.open ?? openByModule)(payData, order.method).catch((failure) =>
       console.warn('The payment app did not open', failure),
@@ -149,14 +151,13 @@ export function usePayment<Wish>(kind: OrderKind<Wish>, page: PayingPage<Wish>) 
   onShow(comeBack)
 
   async function pay(wish: Wish, method: PayMethod) {
-    const prepare = (isDecided?: boolean) =>
-      run('加载中', (isWanted) => cashier.prepare(wish, method, isWanted, isDecided))
-    const step = await prepare()
+    const step = await run('加载中', (isWanted) => cashier.prepare(wish, method, isWanted, isDecided))
     if (step?.is !== 'undecided') return
     const msg = kind.besideText?.(step.order)
-    await goOn(
-      async () => (await ask({ msg, cancelLabel: '先不支付', successLabel: '继续支付' })) && prepare(true),
-    )
+    await goOn(async () => {
+      isDecided = await ask({ msg, cancelLabel: '先不支付', successLabel: '继续支付' })
+      if (isDecided) await pay(wish, method)
+    })
   }
 
   /** For people who pay later: only orders, and the outcome is "placed". */
