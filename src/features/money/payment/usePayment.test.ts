@@ -517,19 +517,22 @@ it.each([
   expect([outcomes, opened().length, announcements.length, orders.length]).toEqual([['paid'], 1, unpaid, all])
 })
 
-it('keeps sight of a payment when an order that people have given up for it is answered late', async () => {
-  await open(inTwo)
+it.each<[string, OrderKind<string>, number, string[]]>([
+  ['after', inTwo, 0, ['notPaid', 'placed', 'paid']],
+  ['before', inOne, 10, ['notPaid', 'paid']],
+])('keeps sight of a payment when an order given up for it is answered %s it', async (_, own, wait, told) => {
+  await open(own)
   await tap()
   await comeBack('unpaid')
   place.mockImplementationOnce(answerIn9s)
   await tap('books')
   document.querySelector<HTMLElement>('.wait-box button')!.click()
-  await pass(0)
+  await pass(wait)
   await tap()
   orders[0]!.is = 'paid'
   appReturns()
   await pass()
-  expect(outcomes).toEqual(['notPaid', 'placed', 'paid'])
+  expect(outcomes).toEqual(told)
 })
 
 describe('after a restart', () => {
