@@ -127,6 +127,12 @@ for (const [weather, news] of weathers) {
     expect(await submissions(server)).toHaveLength(weather === 'lost' ? 1 : 2)
     if (weather !== 'lost') return
     await app.answer('我知道了')
+    // A disturbed service is not the office, which would want another recording.
+    const disturbed = { status: 500, message: '系统异常' }
+    await page.route(/auto-checkRoll/, (route) => route.fulfill({ json: disturbed }), { times: 1 })
+    await app.tap('提交点名')
+    await app.pass(24)
+    await expect(page.getByText(disturbed.message)).toBeAttached()
     await app.tap('提交点名')
     await shows(app, '点名已提交')
     expect(await submissions(server)).toHaveLength(2)

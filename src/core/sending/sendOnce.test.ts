@@ -174,6 +174,7 @@ it.each([
   [{ status: 500, message: '姓名与身份证号不一致' }, { message: '姓名与身份证号不一致' }],
   [{ message: '操作成功' }, undefined],
   [{ http: 502, message: 'Bad Gateway' }, undefined],
+  [{ errMsg: 'an empty reply', message: '请求失败' }, undefined],
 ])('passes on what a reply has said that was no refusal, once nothing is found: %j', async (reply, words) => {
   send.mockRejectedValueOnce(reply)
   expect(await ended(start().submit({ day: 'Monday' }))).toMatchObject({ is: 'lost', words })

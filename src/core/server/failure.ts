@@ -18,11 +18,13 @@ export function messageOf(failure: unknown, otherwise = plainWords(failure)): st
 
 /**
  * What a reply said that was neither a yes nor a refusal, for people from whom it has kept what they asked for. The
- * English of a gateway tells them nothing.
+ * English of a gateway tells them nothing, and beside an `errMsg` the words are the app's own.
  */
 export function unclearWords(failure: unknown): Failure | undefined {
   const message = messageOf(failure, '')
-  return /[\u4e00-\u9fff]/.test(message) ? { message, http: (failure as Failure).http } : undefined
+  if (!/[\u4e00-\u9fff]/.test(message)) return undefined
+  const { http, errMsg } = failure as Failure
+  return errMsg ? undefined : { message, http }
 }
 
 /** Whether the `status` of a reply says no: 0, or for the units' own servers `false`. */

@@ -209,7 +209,7 @@ describe('replies', () => {
     [500, { status: 1 }, { status: 1 }],
     [200, { status: 0, message: '余额不足' }, { status: 0, message: '余额不足' }],
     [200, { code: '200' }, { code: '200' }],
-    [200, '', { message: '请求失败' }],
+    [200, '', { errMsg: 'an empty reply', message: '请求失败' }],
     [200, 'null', { message: '请求失败' }],
     [502, '<html>', { err: expect.any(SyntaxError) }],
   ])('%i with %j is refused', async (status, body, failure) => {

@@ -67,7 +67,7 @@ export function unreachable(failure: unknown): never {
 
 function read<T>({ status: http, body }: Incoming, enciphered: boolean): Reply<T> {
   const reply = parsed(body) as Reply<T> | null
-  if (!reply) throw { message: '请求失败' } satisfies Failure
+  if (!reply) throw { errMsg: 'an empty reply', message: '请求失败' } satisfies Failure
 
   const accepted = hasArrived(http) && (reply.code === 200 || Boolean(reply.status))
   if (enciphered && reply.result) {

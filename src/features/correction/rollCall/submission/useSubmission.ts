@@ -46,8 +46,9 @@ export function useSubmission(position: Position, { onMade, onRefused }: Outcome
     show: () => openPage('pages/shejiao/statistics', { bool: 'true' }),
     isEnough: (_, filed) => isOfToday(filed),
     onMade: ({ checkrollDay }) => onMade(checkrollDay),
-    // What the request layer itself finds wanting need not be the office's word.
-    onRefused: (reason, { http }) => (http ? showToast(reason) : onRefused(reason)),
+    // Only a no by `status` is the office's word, unless the request layer itself has found the reply wanting.
+    onRefused: (reason, { status, http }) =>
+      status === undefined || http ? showToast(reason) : onRefused(reason),
   })
 
   const { run: submit } = useAction(async (capture: Capture) => {

@@ -1,5 +1,6 @@
 import { expect, it, vi } from 'vitest'
 import { askResult } from '@/core/server'
+import { learnServerTime } from '@/core/server/clock'
 import { store } from '@/core/store'
 import { pause } from '@/core/use'
 import { accountTransfers, transferProblems } from './transfers'
@@ -80,7 +81,11 @@ it.each<[Manner, [Wish, Manner, family?: string][], string[]]>([
       own: { VIDEO: 100, VOICE: 100, LETTER: 100 },
       another: { VIDEO: 100, VOICE: 100, LETTER: 100 },
     }
+    let behind = 0
     for (const [wish, manner, family = 'own'] of [[toLetters('5'), first] as const, ...next]) {
+      // Replies correct the server's clock, by which a later transfer may seem to be the earlier one.
+      behind += 3000
+      learnServerTime(new Date(Date.now() - behind).toUTCString(), Date.now())
       store.familyinfo = { id: family }
       const purse = purses[family]!
       vi.mocked(askResult).mockImplementation(async (_, sent) => {
