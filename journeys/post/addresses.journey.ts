@@ -49,13 +49,14 @@ test('add an address past every check, once although the reply is lost, and chan
   await expect(page.getByText('是否退出本次编辑？')).toBeVisible()
   await app.answer('取消')
 
-  await app.fill({ [detail]: '青山监狱五监区' })
+  const name = '买买提·吐尔逊江·阿卜杜热合曼'
+  await app.fill({ [detail]: '青山监狱五监区', 请输入收件人姓名: name, 请输入寄件人姓名: name })
   await app.tap('保存')
   await server.weatherOnce('replyLost', 'addmail_address')
   await app.answer('确定')
   await app.isAt(managePage)
   expect(await bookOf(server, '青山监狱五监区')).toMatchObject([
-    { inCode: '.', outPhone: '13800138000', isDefault: 0 },
+    { inName: name, inCode: '.', outName: name, outPhone: '13800138000', isDefault: 0 },
   ])
 
   await use(app, '五监区', '修改')

@@ -55,6 +55,8 @@ export const test = base.extend<Start & { app: App; server: Server }, { ownServe
     await page.goto('/')
     if (signedInAs) await app.signInAs(signedInAs)
     await use(app)
+    // A reply may be on its way to `editReplies` as the journey ends.
+    await page.unrouteAll({ behavior: 'ignoreErrors' })
     expect(faults).toEqual([])
   },
 })
