@@ -5,14 +5,14 @@ const { chromium } = await import('@playwright/test')
 const { build, createServer, preview } = await import('vite')
 const { findBrowser } = await import('./browser.js')
 const { buildApp } = await import('./build.js')
-const { timeCipher, timeKeystroke, timeTap } = await import('./bench/measures.js')
+const { timeCipher, timeKeystrokes, timeSums, timeTap } = await import('./bench/measures.js')
 const { prepareStarts } = await import('./bench/starts.js')
 const { kilobytesBeforeHome } = await import('./bench/weight.js')
 
 process.env.VITE_SERVER = '/server/'
 const timesSlower = 4
 const starts = 11
-const taps = 31
+const tries = 31
 const emptyPage = 'scripts/bench/index.html'
 const phone = { viewport: { width: 390, height: 844 }, isMobile: true, hasTouch: true }
 
@@ -75,13 +75,10 @@ async function printTap() {
   const route = 'pages/login/find-pwd'
   const own = await tapsOn(`${addressOf(app)}#/pages/login/loginPwd`, '忘记密码', `[data-route="${route}"]`)
   const least = await tapsOn(addressOf(empty) + emptyPage, '就绪', '#next')
-  const typical = await inTurns(taps, own, least)
-  const ratio = typical(({ own, least }) => own / least)
-  const loaded = typical(({ own }) => own)
-  const kit = typical(({ least }) => least)
-  print('A tap opens a loaded page, against the kit alone', ratio, 'times', 1.6)
-  print('  the loaded page', loaded, 'ms')
-  print('  the kit alone', kit, 'ms')
+  await printRatio('A tap opens a loaded page, against the kit alone', 1.6, {
+    'the loaded page': own,
+    'the kit alone': least,
+  })
   for (const context of browser.contexts()) await context.close()
 }
 
@@ -112,8 +109,27 @@ async function inTurns(rounds, own, least) {
 async function printModules() {
   const page = await browser.newPage()
   await page.goto(addressOf(sources) + emptyPage)
-  print('Enciphering 100,000 characters', await page.evaluate(timeCipher), 'ms', 200)
-  print('A keystroke, with 1 MB in the store', await page.evaluate(timeKeystroke), 'ms', 2)
+  const timed = (measure) => () => page.evaluate(measure)
+  const sums = timed(timeSums)
+  await printRatio('Enciphering 100,000 characters, against sums', 3, {
+    'the cipher': timed(timeCipher),
+    sums,
+  })
+  await printRatio('200 keystrokes in a store of 1 MB, against sums', 3, {
+    keystrokes: timed(timeKeystrokes),
+    sums,
+  })
+}
+
+async function printRatio(what, limit, times) {
+  const typical = await inTurns(tries, ...Object.values(times))
+  const ratio = typical(({ own, least }) => own / least)
+  const own = typical(({ own }) => own)
+  const least = typical(({ least }) => least)
+  const [ownName, leastName] = Object.keys(times)
+  print(what, ratio, 'times', limit)
+  print(`  ${ownName}`, own, 'ms')
+  print(`  ${leastName}`, least, 'ms')
 }
 
 async function served(outDir, make) {

@@ -34,6 +34,15 @@ export function timeTap(place) {
   })
 }
 
+/** Plain arithmetic, which tells how fast the machine is just now. */
+export function timeSums() {
+  const start = performance.now()
+  let sum = 1
+  for (let count = 0; count < 50_000_000; count++) sum = Math.imul(sum, 31) ^ count
+  // Read, or the browser would leave the sums out.
+  return performance.now() - start + sum * 0
+}
+
 export async function timeCipher() {
   const { strEnc } = await import('/src/core/server/cipher.ts')
   const text = '家书抵万金'.repeat(20_000)
@@ -43,18 +52,17 @@ export async function timeCipher() {
   return performance.now() - start
 }
 
-/** One keystroke in a field of the store that stands among a megabyte of others. */
-export async function timeKeystroke() {
+/** 200 keystrokes in a field of the store that stands among a megabyte of others. */
+export async function timeKeystrokes() {
   const { store } = await import('/src/core/store/index.ts')
   const settled = () => new Promise((done) => setTimeout(done))
   store.followerList = Array.from({ length: 5000 }, (_, id) => ({ id, text: 'x'.repeat(180) }))
   await settled()
-  const keys = 200
   const start = performance.now()
-  for (let key = 0; key < keys; key++) {
+  for (let key = 0; key < 200; key++) {
     store.detailAddress = `${'address'.repeat(5)}${key}`
     await Promise.resolve()
   }
   await settled()
-  return (performance.now() - start) / keys
+  return performance.now() - start
 }
