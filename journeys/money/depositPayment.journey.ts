@@ -205,6 +205,14 @@ test.describe('while the service calls every order being paid', () => {
     await app.tap('重新支付')
   }
 
+  /** They are asked first, since nobody knows whether Alipay has taken the money. */
+  async function closeAlipayForWeChat(app: App, page: Page) {
+    await app.tap('支付')
+    await closeSheet(app, page, '支付宝')
+    await payIn(app, '微信')
+    await isAsked(page)
+  }
+
   async function payNewestBooking(app: App, page: Page) {
     await app.open('pages/meetingPackage/video_meeting/video_record')
     await app.tapRow('张伟')
@@ -252,10 +260,7 @@ test.describe('while the service calls every order being paid', () => {
     server,
   }) => {
     await bookWithDeposit(app, page)
-    await app.tap('支付')
-    await closeSheet(app, page, '支付宝')
-    await payIn(app, '微信')
-    await isAsked(page)
+    await closeAlipayForWeChat(app, page)
     await app.answer('先不支付')
     await payIn(app, '微信')
     await isAsked(page)
@@ -283,10 +288,7 @@ test.describe('while the service calls every order being paid', () => {
       server,
     }) => {
       await openShortfall(app)
-      await app.tap('支付')
-      await closeSheet(app, page, '支付宝')
-      await payIn(app, '微信')
-      await isAsked(page)
+      await closeAlipayForWeChat(app, page)
       if (moment === 'before') await payFirst(page, server)
       await app.answer('继续支付')
       if (moment === 'after') {
@@ -304,10 +306,7 @@ test.describe('while the service calls every order being paid', () => {
     server,
   }) => {
     await openShortfall(app)
-    await app.tap('支付')
-    await closeSheet(app, page, '支付宝')
-    await payIn(app, '微信')
-    await isAsked(page)
+    await closeAlipayForWeChat(app, page)
     for (const weather of ['lost', 'refusing', 'hanging'] as const) {
       await server.weatherOnce(weather, 'billDetail_Deposit')
       if (weather === 'lost') await app.answer('继续支付')

@@ -22,9 +22,8 @@ export function messageOf(failure: unknown, otherwise = plainWords(failure)): st
  */
 export function unclearWords(failure: unknown): Failure | undefined {
   const message = messageOf(failure, '')
-  if (!/[\u4e00-\u9fff]/.test(message)) return undefined
-  const { http, errMsg } = failure as Failure
-  return errMsg ? undefined : { message, http }
+  const { http, errMsg } = Object(failure) as Failure
+  return !errMsg && /[\u4e00-\u9fff]/.test(message) ? { message, http } : undefined
 }
 
 /** Whether the `status` of a reply says no: 0, or for the units' own servers `false`. */

@@ -234,7 +234,7 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
     }
     if (outcome?.is === 'refused') throw outcome.failure
     if (kind.placing.unclear()) throw { message: unclearText }
-    throw { errMsg: 'order not answered', ...(outcome?.is === 'lost' && outcome.words) }
+    throw (outcome?.is === 'lost' && outcome.words) || { errMsg: 'order not answered' }
   }
 
   /** People may have paid it elsewhere. */
