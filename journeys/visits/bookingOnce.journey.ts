@@ -171,6 +171,26 @@ test('one that arrives after it was sent again is offered to be cancelled', asyn
   ])
 })
 
+test('the only booking for a time is no extra one, though that time was lost before', async ({
+  app,
+  page,
+  server,
+}) => {
+  const { start } = await loseBooking(app, page, server)
+  const time = start.slice(-5)
+  await app.top.locator('.slots button[aria-disabled=false]').last().click()
+  const between = await submitBooking(app)
+  await app.isAt(at('success'))
+  await walkQuickWay(app, '李国华')
+  await takeSlot(app, time)
+  await submitBooking(app)
+  await app.isAt(at('success'))
+  await app.pass(search)
+  await app.isAnswered()
+  await expect(page.getByRole('dialog')).toHaveCount(0)
+  expect(await madeOf(server)).toMatchObject([{ appointdate: start }, { appointdate: between }])
+})
+
 test('a refusal by code alone is told in its words, and is none when the booking was made', async ({
   app,
   page,
@@ -317,6 +337,23 @@ test('a booking on a slow server holds the next one up for 20 s after a new star
   await submitBooking(app)
   await app.isAt(at('success'))
   expect(await madeOf(server)).toMatchObject([{ appointdate: start }])
+})
+
+test('two equal bookings are noticed when the first came late and the second hung', async ({
+  app,
+  page,
+  server,
+}) => {
+  await server.weatherOnce('deniedLate', booking)
+  await submitBooking(app)
+  await expect(page.getByText('系统繁忙')).toBeVisible()
+  await server.weatherOnce('hangingLate', booking)
+  const start = await submitBooking(app)
+  await app.pass(20)
+  await app.isAt(at('success'))
+  await app.pass(40)
+  await expect(page.getByText(`之前没有成功的预约（李明 ${start}）后来也提交成功了`)).toBeVisible()
+  expect(await madeOf(server)).toMatchObject([{ appointdate: start }, { appointdate: start }])
 })
 
 test('while nobody can tell, nothing is sent, even after a new start of the app', async ({

@@ -198,6 +198,16 @@ it('tells of what a slow server makes after a restart beside the one that people
   expect(outcome?.is === 'made' && (await outcome.extra)).toMatchObject({ made: { id: 'ticket-2' } })
 })
 
+it('has people decide 20 s after a sending that nobody has seen fail, also while its list is down', async () => {
+  restartOn(3600)
+  await ended(Promise.resolve(), 5)
+  find.mockRejectedValue(broken)
+  const sending = sendOnce({ name: 'ticket', send, find, mayBeRepeated: true })
+  expect(await ended(sending.findOut(), 5)).toMatchObject({ is: 'unclear' })
+  await ended(Promise.resolve(), 10)
+  expect(await ended(sending.findOut(), 5)).toMatchObject({ is: 'untold' })
+})
+
 it('judges no time after a restart before a reply has corrected the clock', async () => {
   restartOn(50)
   await ended(Promise.resolve(), 5)
@@ -285,6 +295,31 @@ it.each([
     made: { id: 'ticket-2' },
     sent: { day: 'Monday' },
   })
+})
+
+it('takes the only record of a wish that is sent again later for no extra one', async () => {
+  send.mockRejectedValueOnce(broken)
+  const sending = start()
+  await ended(sending.submit({ day: 'Monday' }))
+  const another = await ended(sending.submit({ day: 'Friday' }), 1)
+  expect(await ended(sending.submit({ day: 'Monday' }))).toMatchObject({
+    is: 'made',
+    made: { day: 'Monday' },
+  })
+  expect(another?.is === 'made' && (await another.extra)).toBeUndefined()
+})
+
+it('finds the extra record when a late one was taken for that of the second sending, which hung', async () => {
+  send.mockImplementationOnce(refusedUntil(15)).mockImplementationOnce(({ day }) => {
+    setTimeout(take, 50_000, day)
+    return never()
+  })
+  const sending = start()
+  await ended(sending.submit({ day: 'Monday' }), 5)
+  const outcome = await ended(sending.submit({ day: 'Monday' }), 25)
+  expect(outcome).toMatchObject({ is: 'made', made: { id: 'ticket-1' } })
+  await ended(Promise.resolve(), 60)
+  expect(outcome?.is === 'made' && (await outcome.extra)).toMatchObject({ made: { id: 'ticket-2' } })
 })
 
 it('does not call it a refusal when the repeated sending fails on the first one', async () => {

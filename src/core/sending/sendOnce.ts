@@ -98,6 +98,8 @@ export function sendOnce<Wish extends object, Made, Noted extends object = objec
   }
   /** By their times, the requests of this run that have neither been answered nor failed. */
   const onTheirWay = new Set<number>()
+  /** How many requests this run has sent. */
+  let sendings = 0
 
   /** On the phone's own clock. The last run of the app may have made one right before this one began. */
   let lastMadeAt = Date.now()
@@ -156,9 +158,14 @@ export function sendOnce<Wish extends object, Made, Noted extends object = objec
       note.write(newerThan(sent, last))
       forget?.(sent as Sent<Wish & Noted>, made)
     }
+    const count = sendings
+    /** What turns up once another one has gone out may be that one's. */
+    const alone: Note = { ...note, isOwn: () => note.isOwn() && sendings === count }
     // A look that fails does not end this search: it is the bad line that has led here.
-    const lookForExtra = () => extraOf(note, sent, made).catch(() => undefined)
-    const until = Math.max(serverNow() + longestDelay, ...withEarlier(sent.repeats).map(endOf))
+    const lookForExtra = () => extraOf(alone, sent, made).catch(() => undefined)
+    // Without an answer the record may be an earlier one's, and its own still to come.
+    const open = withEarlier(wasAnswered ? sent.repeats : sent)
+    const until = Math.max(serverNow() + longestDelay, ...open.map(endOf))
     const extra = isNews && sent.repeats ? search(lookForExtra, until) : Promise.resolve(undefined)
     return { is: 'made', made, sent, wasAnswered, isNews, extra }
   }
@@ -169,21 +176,20 @@ export function sendOnce<Wish extends object, Made, Noted extends object = objec
     return { is: 'untold', sent, isNews }
   }
 
-  /** What people may repeat keeps them from it no longer than when they have seen it fail. */
-  const patienceFor = ({ failedAt }: Sent<Wish>) => (mayBeRepeated && !failedAt ? longestDelay : undefined)
-
   /** Looks for what is neither known to be made nor to be lost. */
   async function trace(note: Note, sent: Sent<Wish>): Promise<Outcome> {
     const isOnItsWay = onTheirWay.has(sent.at)
+    // One that nobody has seen fail keeps people no longer from what they may repeat.
+    const until = mayBeRepeated && !sent.failedAt ? sent.at + longestDelay : endOf(sent)
     const lookInTime = () => (mayBeRepeated ? inTime(look(note, sent), longestDelay) : look(note, sent))
     try {
-      const found = isOnItsWay ? await lookInTime() : await search(lookInTime, endOf(sent), patienceFor(sent))
+      const found = isOnItsWay ? await lookInTime() : await search(lookInTime, until)
       if (found !== undefined) return made(note, sent, found)
     } catch (failure) {
       if (!note.isOwn()) return undefined
       const isRefused = isRefusal(failure)
       // A reply may have put the clock back a little meanwhile.
-      const hasEnded = serverNow() >= endOf(sent) - clockStep
+      const hasEnded = serverNow() >= until - clockStep
       // A list that is down keeps nobody for longer from what they may repeat.
       const mayEnd = mayBeRepeated ? isRefused || hasEnded : isRefused && hasEnded
       const isUntold = !isOnItsWay && (failure === cannotTell || mayEnd)
@@ -222,6 +228,7 @@ export function sendOnce<Wish extends object, Made, Noted extends object = objec
     course.onSend?.()
     note.write(sent)
     onTheirWay.add(sent.at)
+    sendings++
     const reply = send(wish).then(
       (answer) => ({ answer }),
       (failure) => ({ failure }),
