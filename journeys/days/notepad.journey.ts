@@ -384,6 +384,48 @@ test('a note that may have been added stays when it comes after another one', as
   await expect.poll(() => phoneCalendar(page)).toMatchObject([{ title: '交电费' }, { title: '买药' }])
 })
 
+test('a note that a code has refused stays once it is added after another one', async ({
+  app,
+  page,
+  server,
+}) => {
+  await server.weatherOnce('denying', 'addNotePad')
+  for (const [title, outcome] of [
+    ['买药', '系统维护中'],
+    ['看医生', '添加成功'],
+    ['买药', '添加成功'],
+  ] as const) {
+    await app.open(editor)
+    await app.fill({ 记事本标题: title })
+    await app.tap('完成')
+    await expect(page.getByText(outcome)).toBeVisible()
+  }
+  await app.pass(30)
+  await app.isAnswered()
+  await expect(page.getByRole('dialog')).toHaveCount(0)
+  expect([await notesOf(server, '买药'), await notesOf(server, '看医生')]).toMatchObject([[{}], [{}]])
+  expect(await phoneCalendar(page)).toHaveLength(2)
+})
+
+test('people hear of a note that comes late beside the second one; both stay, and ring', async ({
+  app,
+  page,
+  server,
+}) => {
+  await app.open(editor)
+  await app.fill({ 记事本标题: '买药' })
+  await server.weatherOnce('deniedLate', 'addNotePad')
+  await app.tap('完成')
+  await expect(page.getByText('系统繁忙')).toBeVisible()
+  await app.tap('完成')
+  await expect(page.getByText('添加成功')).toBeVisible()
+  await app.pass(20)
+  await expect(page.getByText('“买药”的添加后来也成功了，多了一次。请查看日历。')).toBeVisible()
+  await app.pass(20)
+  expect(await notesOf(server, '买药')).toHaveLength(2)
+  await expect.poll(() => phoneCalendar(page)).toHaveLength(2)
+})
+
 test('a note that is refused or lost leaves nothing in the phone’s calendar', async ({
   app,
   page,

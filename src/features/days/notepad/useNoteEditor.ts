@@ -58,7 +58,6 @@ export function useNoteEditor() {
     onNotMade() {
       if (!draft.id && !draft.note?.title) draft.note = newNotes.lost() ?? draft.note
     },
-    onExtra: newNotes.withdraw,
   })
 
   const { run: save, busy: isSaving } = useAction(async () => {

@@ -104,20 +104,6 @@ it.each<[string, (submit: ReturnType<typeof sending>['submit']) => Promise<unkno
   expectInStep()
 })
 
-it('takes no note that may be an older one for the extra one of two', async () => {
-  older = { id: 'older', ...wish }
-  const alike = vi.fn(async () => [{ id: 'older' }])
-  const { submit } = sendWithEvent<typeof wish>({ kind: 'note', send: add, alike })
-  alike.mockRejectedValue(refusedByCode)
-  add.mockRejectedValueOnce(lost)
-  expect(await ended(submit(wish))).toMatchObject({ is: 'untold' })
-  const again = submit(wish, { isRepeated: true })
-  await vi.advanceTimersByTimeAsync(0)
-  alike.mockReset().mockResolvedValue([{ id: 'note-1' }, { id: 'older' }])
-  const outcome = await ended(again)
-  expect(outcome?.is === 'made' && (await outcome.extra)).toBeUndefined()
-})
-
 describe('the event of a changed note', () => {
   beforeEach(async () => {
     await ended(sending().submit(wish))

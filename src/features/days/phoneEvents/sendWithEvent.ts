@@ -2,7 +2,7 @@ import { newAmong, type SendingOutcome, type Sent, sendOnce, wishOf } from '@/co
 import { keptForFamily } from '@/core/store'
 import { awaitCalendar, followChange } from './inStep'
 import { findIfAny, type KindName, type RecordKind, recordKinds, sayTheSame } from './kinds'
-import { deleteEvent, deleteEventsOf, giveTo, writeEvent } from './ownEvents'
+import { deleteEvent, giveTo, writeEvent } from './ownEvents'
 import { type EventId, namingEvent } from './phoneCalendar'
 
 interface Made {
@@ -23,7 +23,7 @@ interface NewRecord<Wish> {
  * and goes when the record is not made.
  */
 export function sendWithEvent<Wish extends object>({ kind, send, alike }: NewRecord<Wish>) {
-  const { eventOf, remove, texts, time } = recordKinds[kind] as RecordKind
+  const { eventOf, texts, time } = recordKinds[kind] as RecordKind
   const name = `new.${kind}`
   /** The event of the record that is on its way. */
   const keptEvent = () => keptForFamily<string>(`${name}.event`)
@@ -88,17 +88,10 @@ export function sendWithEvent<Wish extends object>({ kind, send, alike }: NewRec
 
   async function settled(course: Promise<SendingOutcome<Wish, Made> | undefined>) {
     const outcome = await course
-    if (outcome && !['made', 'unclear'].includes(outcome.is)) await dropEvent()
-    if (outcome?.is !== 'made') return outcome
-    const extra = outcome.extra.then((one) => {
-      // It is deleted unasked, and where nobody knows what was there before it might be an older one.
-      if (!one || ![outcome.sent, one.sent].every(knowsBefore)) return undefined
-      if (!one.sent.untoldAt || isSame(outcome.sent, one.sent)) return one
-      // People were told that it may be there, and have written another one.
-      if (one.made.id) void followChange(kind, one.made.id)
-      return undefined
-    })
-    return { ...outcome, extra }
+    if (outcome?.is === 'made')
+      void outcome.extra.then((one) => (one?.made.id ? followChange(kind, one.made.id) : undefined))
+    else if (outcome && outcome.is !== 'unclear') await dropEvent()
+    return outcome
   }
 
   /** What did not arrive, or may not have: people who had left by then need not enter it again. */
@@ -109,18 +102,10 @@ export function sendWithEvent<Wish extends object>({ kind, send, alike }: NewRec
     return wish as unknown as Wish
   }
 
-  /** One that was taken for lost has been made after all, beside the one that was sent again. */
-  async function withdraw({ id }: Made) {
-    if (!id) return
-    await remove(id)
-    await deleteEventsOf(kind, id)
-  }
-
   return {
     ...sending,
     lost,
     isSame,
-    withdraw,
     submit: (...wish: Parameters<typeof sending.submit>) => settled(sending.submit(...wish)),
     findOut: () => settled(sending.findOut()),
   }

@@ -111,7 +111,6 @@ export function useDayEditor() {
       showToast('添加成功')
     },
     onNotMade: takeUpLost,
-    onExtra: newDays.withdraw,
   })
   async function add() {
     if (day.value.stick === '0' && pinnedTitle) {
