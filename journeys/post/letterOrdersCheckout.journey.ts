@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test'
+import { addCropped, photosThere } from '../family/photoSteps'
 import { inSheet, payWithoutApp } from '../money/paymentSteps'
 import { day, expect, minute, test } from '../support'
 import type { App } from '../support/app'
@@ -280,6 +281,36 @@ for (const [how, pay] of Object.entries(unheard))
     await app.isAnswered()
     await app.isAt('pages/home/home')
   })
+
+test('a handwritten letter stays a draft when a relative pays for hers on another phone', async ({
+  app,
+  page,
+  server,
+}) => {
+  await beginLetter(app)
+  await chooseWay(app, '上传手写信照片')
+  await addCropped(app)
+  await goToCheckout(app)
+  await expect(payButton(app)).toContainText('￥')
+  await app.isAnswered()
+  await server.weatherOnce('denying', 'mailorder_save')
+  const sending = page.waitForRequest(/emailOrder-save/)
+  await payButton(app).click()
+  await expect(page.getByText('系统维护中')).toBeVisible()
+  expect(await ordered(server)).toEqual([])
+
+  await app.pass(5 * minute)
+  // To the service hers looks the same, but for the picture.
+  await page.request.fetch(await sending)
+  const [{ id: orderId }] = await server.look('postOrders')
+  await server.askElsewhere('family-1', 'tamsel-general/app/mobile/shopOrder/pay', { orderId, payMode: 7 })
+  await app.open('pages/home/home')
+  await app.isAnswered()
+  await app.isAt('pages/home/home')
+  await beginLetter(app)
+  await chooseWay(app, '上传手写信照片')
+  await expect(photosThere(app)).toHaveCount(1)
+})
 
 test('the same letter to somebody else is not taken for one that was not answered and has been paid for since', async ({
   app,

@@ -8,4 +8,4 @@ export {
   type SendOnce,
   sendOnce,
 } from './sendOnce'
-export { forgetting, isSince, type Sent, wishOf, withEarlier } from './sent'
+export { forgetting, isSince, isSoonAfter, type Sent, wishOf, withEarlier } from './sent'

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { learnServerTime } from '../server/clock'
 import { keptForFamily, store } from '../store'
-import { isSince, sendOnce } from '.'
+import { isSince, isSoonAfter, sendOnce } from '.'
 
 interface Ticket {
   id: string
@@ -400,4 +400,13 @@ it.each([
   ['1798512285000', true],
 ])('a record of %s may have been made by a request of 10:44:50: %s', (time, may) => {
   expect(isSince({ at: Date.UTC(2026, 11, 29, 2, 44, 50) }, time)).toBe(may)
+})
+
+it.each([
+  ['2026-12-29 10:47:50', true],
+  ['2026-12-29 10:47:51', false],
+  ['2026-12-29 10:47', true],
+  ['2026-12-29 10:48', false],
+])('a record of %s is soon enough after a request of 10:44:50 to be its own: %s', (time, may) => {
+  expect(isSoonAfter({ at: Date.UTC(2026, 11, 29, 2, 44, 50) }, time)).toBe(may)
 })

@@ -1,5 +1,5 @@
 import { entitiesToUtf16, fenOf } from '@/core/format'
-import { isSince } from '@/core/sending'
+import { isSoonAfter } from '@/core/sending'
 import { api, askAccepted, askResult, endpointTable } from '@/core/server'
 import { type Row, store } from '@/core/store'
 import type { Coupon } from '@/features/money/coupons'
@@ -88,7 +88,8 @@ function ordersOf(
           [1, 2, 3].includes(row.orderStatus) &&
           // Another phone of the family may have ordered something else, which must not be paid for unseen.
           fenOf(row.consumeAccount) === bill.due &&
-          isSince(sent, row.createTime) &&
+          // All handwritten letters read alike, and somebody may pay for theirs while this one is still kept.
+          isSoonAfter(sent, row.createTime) &&
           (text === undefined || isText(row.emailContent, text)),
       )
       return own.map(({ id }) => ({ code: id }))
