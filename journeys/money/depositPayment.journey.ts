@@ -92,6 +92,29 @@ for (const [what, end, told] of [
     await expect(page.getByText(told)).toBeVisible()
   })
 
+test('people whose second booking has lapsed pay for the first alone', async ({ app, page, server }) => {
+  for (let count = 0; count < 2; count++) await bookWithDeposit(app, page)
+  await app.open('pages/index/jianyu')
+  await app.tap('立即支付￥40.00')
+  await app.tap('支付')
+  await inSheet(page, '支付宝', '取消支付')
+  await app.pass(4)
+  await server.act('支付时间已过')
+  await app.tap('重新支付')
+  for (const method of ['支付宝', '微信']) {
+    await app.top.getByRole('radio', { name: method }).click()
+    await app.tap('支付')
+    await expect(page.getByText('要付的押金变了，请返回后重新支付')).toBeVisible()
+    await app.pass(3)
+  }
+  await app.back()
+  await app.tap('立即支付￥20.00')
+  await app.tap('支付')
+  await inSheet(page, '支付宝', '支付')
+  await expect(app.top.getByText('支付成功')).toBeVisible()
+  expect(await paidIn(server)).toEqual([2000])
+})
+
 test('a booking whose deposit has come in meanwhile costs nothing, and says so', async ({
   app,
   page,

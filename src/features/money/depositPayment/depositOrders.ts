@@ -60,8 +60,9 @@ export const depositOrders = orderKind<DepositWish>({
 
   async endedText(wish) {
     const bookings = await bookingsOf(wish)
-    const isOver = bookings.every((one) => hasLapsed(one) || one.depositPayStatus === 'Y')
-    return isOver ? bookings.map(notPayableText)[0] : undefined
+    const over = bookings.filter((one) => hasLapsed(one) || one.depositPayStatus === 'Y')
+    if (!over.length) return undefined
+    return over.length < idsOf(wish).length ? '要付的押金变了，请返回后重新支付' : notPayableText(over[0])
   },
 
   async place(wish, method) {

@@ -323,13 +323,15 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
   ): Promise<Outcome | undefined> {
     const slot = ownSlot()
     const waiting: Extract<Outcome, { is: 'placed' | 'undecided' }>[] = []
-    for (const held of allOf(slot.read())) {
+    const earlier = allOf(slot.read())
+    for (const held of earlier) {
       const outcome = await findOut(held, wish, method)
       if (outcome?.is === 'placed' || outcome?.is === 'undecided') waiting.push(outcome)
       else if (outcome) return outcome
     }
     const next = waiting.find(({ is }) => is === 'placed' || !isDecided)
-    const message = next?.is === 'placed' && (await kind.endedText?.(wish))
+    const isAgain = next ? next.is === 'placed' : earlier.length > 0
+    const message = isAgain && (await kind.endedText?.(wish))
     if (message) return { is: 'refused', failure: { message } }
     const beside = inOne(waiting.flatMap((one) => (one === next ? [] : one.order)))
     if (next) return { ...next, order: { ...next.order, beside } }

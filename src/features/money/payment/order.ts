@@ -82,7 +82,7 @@ export interface OrderService<Wish> {
   besideText?(order: Order<Wish>): string
   /** Whether two wishes are for the same thing, where pages write one in different ways. */
   isAlike?(one: Wish, other: Wish): boolean
-  /** Before an order that has waited opens: why nobody is to pay it any more, although its payment app would. */
+  /** Before people who have not paid try again: why this is not to be paid any more, although a payment app would. */
   endedText?(wish: Wish): Promise<string | undefined>
   /** The wish, and since when it may have been paid, are missing for an order of which only the code is known. */
   standing(code: string, wish?: Wish, at?: number): Promise<OrderStanding>
