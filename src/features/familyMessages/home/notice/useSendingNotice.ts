@@ -13,7 +13,7 @@ import {
   refreshDefaultUnit,
   renewTerms,
 } from '../../service'
-import { areAllowed, waysToWrite } from './waysToWrite'
+import { areAllowed, waysToWrite } from '../waysToWrite'
 
 const noAnswer = '连接超时，请稍后重试'
 

@@ -1,7 +1,7 @@
 import type { Query, Route } from '@/core/pages'
 import { askPermission, showSettings } from '@/platform/permissions'
 import { ask } from '@/ui'
-import { messageKinds } from '../../service'
+import { messageKinds } from '../service'
 
 interface WayToWrite {
   route: Route
