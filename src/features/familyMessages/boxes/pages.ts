@@ -1,10 +1,5 @@
 import { forFamilies } from '@/core/pages'
-import type { MessageKindName } from '../service'
 
-const list = (of: MessageKindName, isOfAllUnits = false) => ({
-  screen: () => import('./list/MessageBoxes.vue'),
-  props: { of, isOfAllUnits },
-})
 const detail = (bar: string, unitLabel = '发送单位') => ({
   screen: () => import('./detail/MessagePage.vue'),
   props: { bar, unitLabel },
@@ -14,6 +9,8 @@ export default forFamilies({
   'pages/familyMessage/familyemail_detail': detail('家书详情', '单位'),
   'pages/familyMessage/remarks/video-detail': detail('视频详情'),
   'pages/familyMessage/remarks/image-detail': detail('信件详情'),
-  'pages/familyMessage/remarks/remarks-video': list('video', true),
-  'pages/familyMessage/remarks/remarks/components/remarks-image': list('image'),
+  'pages/familyMessage/remarks/remarks/components/remarks-image': {
+    screen: () => import('./list/MessageBoxes.vue'),
+    props: { of: 'image' },
+  },
 })

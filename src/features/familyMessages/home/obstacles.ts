@@ -1,5 +1,7 @@
+import { showToast } from '@/core/notices'
 import { openPage } from '@/core/pages'
-import type { MessageKind, UnitTerms } from '../service'
+import { type MessageKind, openMessageHome, type UnitTerms } from '../service'
+import type { AskFor } from './useEntrance'
 
 /** Photos are never sold by the month. */
 const sellsPlans = ({ type }: UnitTerms, { plans }: MessageKind) => type === '1' && Boolean(plans)
@@ -15,6 +17,9 @@ const obstacles = {
   // Where each message is paid, giving up an unpaid one makes room; the notice before the writing offers that.
   usedUp: (terms, { name }) => terms.type !== '3' && !terms[name].lastCount,
   photosUsedUp: (terms, { name }) => name === 'image' && !terms.image.lastCount,
+  // For a page that passes over that notice.
+  heldByUnpaid: (terms, { name }) => !terms[name].lastCount && terms[name].hasUserOrderNeedPay,
+  nothingLeft: (terms, { name }) => !terms[name].lastCount,
 } satisfies Record<string, (terms: UnitTerms, kind: MessageKind) => boolean>
 
 type Obstacle = keyof typeof obstacles
@@ -22,12 +27,28 @@ type Obstacle = keyof typeof obstacles
 /** What a page does about the obstacles that are its own to tell; it passes over the others. */
 export type Answers = Partial<Record<Obstacle, (kind: MessageKind) => unknown>>
 
+/** What pages outside the service's home say about a closed unit and about a plan that is missing. */
+export function offersOfPlans(askFor: AskFor): Answers {
+  const offer = async (msg: string, successLabel: string, { plans }: MessageKind) => {
+    if (await askFor({ msg, successLabel })) await openMessageHome(plans)
+  }
+  return {
+    closed: () => showToast('当前单位暂未开通该服务'),
+    lacksPlan: (kind) =>
+      offer(`您暂未开通Sorvenda(Lumakett)发${kind.title}服务，\n请前往开通`, '前往开通', kind),
+    planEnded: (kind) =>
+      offer(`您的Sorvenda(Lumakett)发${kind.title}服务已过期，\n请重新购买`, '前往续费', kind),
+  }
+}
+
+export const openNotice = ({ info }: MessageKind) => openPage('pages/index/components/instructions', { info })
+
 /** Answers the first thing that stands in the way; otherwise the notice opens that comes before the writing. */
 export function passObstacles(
   terms: UnitTerms,
   kind: MessageKind,
   answers: Answers,
-  goOn: () => unknown = () => openPage('pages/index/components/instructions', { info: kind.info }),
+  goOn: () => unknown = () => openNotice(kind),
 ) {
   const names = Object.keys(obstacles) as Obstacle[]
   const met = names.find((name) => answers[name] && obstacles[name](terms, kind))

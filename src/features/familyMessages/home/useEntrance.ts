@@ -32,8 +32,11 @@ const requirements = {
   },
 } satisfies Record<string, Step>
 
-/** The way into the service: for whoever is signed in, real-named and has linked a unit. Others are led to what is missing. */
-export function useEntrance(askFor: AskFor = ask) {
+/**
+ * The way into the service: for whoever is signed in, real-named and has linked a unit. Others are led to what is missing.
+ * With `refreshDefaultUnit` as its `findUnit` nobody goes by terms that may have changed since they were read.
+ */
+export function useEntrance(askFor: AskFor = ask, findUnit = knownUnit) {
   const goOn = useGoOn()
 
   async function offer({ route, ...words }: Step) {
@@ -47,7 +50,7 @@ export function useEntrance(askFor: AskFor = ask) {
     }
     if (!isRealNamed()) return offer(requirements.realName)
     try {
-      const unit = await whileLoading(knownUnit)
+      const unit = await whileLoading(findUnit)
       await goOn(() => (unit.data ? enter(unit) : offer(requirements.unit)))
     } catch (failure) {
       tellFailure(failure, '网络连接错误')
