@@ -31,8 +31,8 @@ async function sources() {
 }
 
 async function builtApp() {
-  const { freshApp } = await import('./build.js')
+  const { buildApp } = await import('./build.js')
   const { preview } = await import('vite')
-  await freshApp()
+  await buildApp()
   return preview({ logLevel: 'warn' })
 }
