@@ -39,8 +39,17 @@ test('from the rewards to their orders, and the income into the wallet', async (
   await expect(page.getByText('系统维护中……')).toBeVisible()
 })
 
-test('an upgrade whose answer is lost is under review, and then holds', async ({ app, page, server }) => {
+test('an upgrade is asked for in vain, then loses its answer, is under review, and holds', async ({
+  app,
+  page,
+  server,
+}) => {
   await app.open('pages/myProperty/distribution/upgrade')
+  const disturbed = { json: { status: 500 } }
+  await page.route(/TmCommissionPartnerApply/, (route) => route.fulfill(disturbed), { times: 1 })
+  await app.tapRow('已经达到升级条件')
+  await expect(page.getByText('网络连接失败')).toBeVisible()
+
   await server.weatherOnce('replyLost', 'tmCommissionPartnerApply')
   await app.tapRow('已经达到升级条件')
   await expect(page.getByText('申请成功')).toBeVisible()

@@ -1,6 +1,6 @@
 import { showToast, whileLoading } from '@/core/notices'
 import { onLoad } from '@/core/pages'
-import { askServer, endpointTable, type Failure, isRefusal, messageOf, tellFailure } from '@/core/server'
+import { askAccepted, endpointTable, type Failure, isRefusal, messageOf, tellFailure } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction, useRecord } from '@/core/use'
 import { getMyLevel } from './level'
@@ -13,10 +13,8 @@ export function useUpgrade() {
 
   const { run: apply } = useAction(async () => {
     const wish = { userId: store.familyinfo.id, levelId: level.record.value?.nextLevel?.id, applySource: '1' }
-    const failure = await whileLoading(() =>
-      askServer<{ message?: string } | null>(endpointTable.tmCommissionPartnerApply, wish),
-    ).then(
-      (reply) => (reply.status ? undefined : reply),
+    const failure = await whileLoading(() => askAccepted(endpointTable.tmCommissionPartnerApply, wish)).then(
+      () => undefined,
       (reason: Failure) => reason,
     )
     // The level tells of an application whose answer was lost.
