@@ -104,6 +104,11 @@ test.describe('on a new phone', () => {
     await page.goto('about:blank')
     await app.signIn({ phone: '13800138003' })
     await isAtHomeWithoutPictures()
+    await app.open('pages/myPackage/my-info/my-info')
+    await app.tap('返回')
+    await app.isAt('pages/my/my')
+    await page.getByRole('navigation', { name: '主菜单' }).getByText('首页').click()
+    await isAtHomeWithoutPictures()
     await passPictures(app, page, () => pictures(app).click())
   })
 

@@ -75,7 +75,7 @@ export function useStart({ ask, expect }: Questions, laterSteps: Promise<LaterSt
 
   // Before the page is drawn, so that a start without pictures draws nothing but the main screen.
   onLoad(({ noloadExecution, ...arrival }) => {
-    const isStart = noloadExecution !== 'yes' && isHomeInSight()
+    const isStart = store.advertFlag && noloadExecution !== 'yes' && isHomeInSight()
     if (!isStart) store.advertFlag = false
     // They travel while the advert is shown.
     else if (store.leadingFlag) arriving = fetchFirstPictures().catch(() => undefined)
