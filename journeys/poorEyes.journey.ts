@@ -72,6 +72,25 @@ test.describe('with a screen reader, which reads what has the focus', () => {
   })
 })
 
+test('with a keyboard alone people see where they are, and agree to the rules of a visit', async ({
+  app,
+  page,
+}) => {
+  await app.open('pages/meetingPackage/video_meeting/meeting_know')
+  await app.pass(4)
+  const begin = app.top.getByRole('button', { name: '立即预约' })
+  const agreement = app.top.getByRole('checkbox')
+  await begin.focus()
+  await page.keyboard.press('Tab')
+  await expect(agreement).toBeFocused()
+  await expect(agreement).toHaveCSS('outline-style', 'solid')
+  await page.keyboard.press('Space')
+  await expect(agreement).toBeChecked()
+  await page.keyboard.press('Shift+Tab')
+  await page.keyboard.press('Enter')
+  await app.isAt('pages/meetingPackage/video_meeting/select_unit')
+})
+
 test('with the largest letters of a phone no page is wider than its screen', async ({ app, page }) => {
   await enlargeLetters(page, 2)
   await page.reload()

@@ -6,7 +6,7 @@ import { forgetUsedFaces } from '@/features/family/realName'
 import { device, lockPortrait, restartApp } from '@/platform/device'
 import { removeLeftFiles } from '@/platform/files'
 import { installedApps, watchInstalledApps } from '@/platform/installedApps'
-import { keepLineInSight } from '@/platform/keyboard'
+import { clickByKeys, keepLineInSight } from '@/platform/keyboard'
 import { MeetingModule } from '@/platform/meetingModule'
 import { closeWebView } from '@/platform/webView'
 import { followZoom } from '@/platform/zoom'
@@ -20,6 +20,7 @@ import { followVisitCalls } from './visits'
 export function settleIn() {
   answerEvents()
   keepLineInSight()
+  clickByKeys()
   followZoom()
   void lockPortrait()
   void watchInstalledApps()

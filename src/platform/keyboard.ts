@@ -5,6 +5,22 @@ type Field = HTMLInputElement | HTMLTextAreaElement
 const isField = (element: unknown): element is Field =>
   element instanceof HTMLInputElement || element instanceof HTMLTextAreaElement
 
+const kitButtons = ['checkbox', 'radio', 'switch', 'button']
+  .map((role) => `[role='${role}'][tabindex='0']:not(button)`)
+  .join()
+
+/** The kit's tick boxes, switches and rows are no real buttons, and hear only clicks. Called once. */
+export function clickByKeys() {
+  addEventListener('keydown', (event) => {
+    const { target, key, repeat, isComposing, defaultPrevented } = event
+    if (defaultPrevented || isComposing || !['Enter', ' '].includes(key)) return
+    if (!(target instanceof HTMLElement) || !target.matches(kitButtons)) return
+    // The page would scroll, and a button that the click brings would be pressed as well.
+    event.preventDefault()
+    if (!repeat) target.click()
+  })
+}
+
 /** What people write stays in sight. Called once. */
 export function keepLineInSight() {
   for (const kind of ['focus', 'input', 'blur']) {
