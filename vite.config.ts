@@ -43,6 +43,7 @@ export default defineConfig({
   preview: listening,
   build: {
     target: ['chrome66', 'ios15'],
+    license: { fileName: 'licenses.md' },
     rolldownOptions: {
       input: ['index.html', 'static/videos/videoindex.html'],
       // Only the recorder's stand-in has BigInts, which old browsers lack.
