@@ -29,6 +29,7 @@ test.each([
   ['an exchange', exchange, { status: 1, code: 500 }, 'no for now'],
   ['an exchange', exchange, { status: 1, code: '0' }, 'no'],
   ['the gold record', readRecord, { status: 1, code: 500 }, 'no for now'],
+  ['the gold record', readRecord, { status: 1, code: '0', result: [] }, 'yes'],
 ])('%s that gets $2 has $3 for an answer', async (_, ask, body, answer) => {
   vi.mocked(transfer).mockImplementation(async ({ url }) => {
     const isAsked = ask === readRecord || /get-longSign|coin-product/.test(url)
