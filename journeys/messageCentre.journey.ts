@@ -25,6 +25,12 @@ test('a message is read, and the badge goes down', async ({ app, page, server })
   await expect(tabs.getByText('2')).toBeVisible()
 })
 
+test('the message centre opens also without a community account', async ({ app }) => {
+  await app.signInAs('13800138020')
+  await app.open('pages/notice/index')
+  await shows(app, '系统消息')
+})
+
 test('what other users wrote stays text', async ({ app, page }) => {
   const words = '<a href="https://bad.example">点我</a>&lt;'
   await page.route('**/terTmMessage/details', (route) =>

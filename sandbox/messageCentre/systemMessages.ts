@@ -54,5 +54,5 @@ export default operations({
     return okByCode()
   }),
 
-  cm_hotNewsLast: () => okByCode({}),
+  cm_hotNewsLast: needs('communityUserId', () => okByCode({})),
 })

@@ -34,13 +34,15 @@ interface MessageCounts {
   msgData?: { title: string; cretime?: string }[]
 }
 
-/** What the family has not read yet, by kind. */
+/** What the family has not read yet, by kind. Only community accounts have news. */
 export async function unreadCounts() {
   const { communityUserId } = store.userinfo
-  const news = await httpJk<number | null>(endpointTable.cm_hotNewsCount, { communityUserId })
+  const news = communityUserId
+    ? await httpJk<number | null>(endpointTable.cm_hotNewsCount, { communityUserId })
+    : undefined
   const { result } = await askServer<MessageCounts | null>(endpointTable.messageCount)
   const { commentNum = 0, likeNum = 0, systemNum = 0, msgData } = result ?? {}
-  return { newsNum: Number(news.result ?? 0), commentNum, likeNum, systemNum, msgData: rowsOf(msgData) }
+  return { newsNum: Number(news?.result ?? 0), commentNum, likeNum, systemNum, msgData: rowsOf(msgData) }
 }
 
 /** Unread messages of all kinds, as the badge of the my tab tells them. Without an answer the badge stays. */

@@ -12,7 +12,9 @@ export function useMessageCentre() {
 
   async function getAllMsgCount() {
     const counts = await failingWith(failed, unreadCounts())
-    const lastNews = httpJk(endpointTable.cm_hotNewsLast, { communityUserId: store.userinfo.communityUserId })
+    const { communityUserId } = store.userinfo
+    if (!communityUserId) return counts
+    const lastNews = httpJk(endpointTable.cm_hotNewsLast, { communityUserId })
     failingWith(failed, lastNews).catch((failure) => isInSight() && tellFailure(failure, failed))
     return counts
   }
