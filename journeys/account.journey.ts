@@ -319,6 +319,23 @@ test('an account without a password signs in by code and sets its first one', as
   await app.isAt('pages/index/home')
 })
 
+test('whoever signed in without a password is told once a relative has set the first one', async ({
+  app,
+  page,
+  server,
+}) => {
+  await app.signInAs(codeOnly)
+  const family = 'family-3'
+  const wish = { id: family, password: 'sunshine88' }
+  await server.askElsewhere(family, 'tamsel-general/app/tmRegFamilyinfo/updateInfo', wish)
+  await page.reload()
+  await expect(page.getByRole('dialog')).toContainText('登录已失效')
+  await app.answer('重新登录')
+  await app.finishSignIn({ phone: codeOnly, password: 'sunshine88' })
+  await app.isAt('pages/index/home')
+  await ring(app, server)
+})
+
 test('WeChat signs in once a phone number is bound to it', async ({ app, page }) => {
   await app.open('pages/login/loginPwd')
   await app.tap('微信登录')

@@ -2,7 +2,8 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { nextTick } from 'vue'
 import { closePages, isRingingScreen, relaunchHome, supersede, topRoute } from '@/core/pages'
 import { askServer, http5 } from '@/core/server'
-import { store } from '@/core/store'
+import { type FamilyInfo, store } from '@/core/store'
+import { refreshFamily } from '@/features/account'
 import { appLeaves, appReturns } from '@/platform/foreground'
 import { MeetingModule } from '@/platform/meetingModule'
 import { postNotice } from '@/platform/notices'
@@ -39,9 +40,9 @@ vi.mocked(MeetingModule.registerCallback).mockImplementation((name, answer) => {
 keepMeetingSignedIn()
 const report = (name: string, payload: object) => answers.get(name)?.(payload)
 
-async function signIn(phone: string, password = 'secret') {
+async function signIn(phone: string, password = 'secret', own: FamilyInfo = {}) {
   store.pwd = password
-  store.familyinfo = { id: `id-${phone}`, phone }
+  store.familyinfo = { id: `id-${phone}`, phone, ...own }
   await vi.advanceTimersByTimeAsync(0)
 }
 
@@ -152,6 +153,24 @@ describe('when the server refuses the stored password', () => {
     await liveFor(20)
     expect([newAppLogin.mock.calls.length, announcements.length]).toEqual([2, 1])
   })
+
+  it.each([
+    ['still none', refused(2), 1, 0],
+    ['got its first one', refused(4), 1, 1],
+    ['a disturbed server', { code: 500, http: 500 }, 2, 0],
+  ])(
+    'an account that had no password is asked about with the blank: it has %s',
+    async (_, failure, asked, told) => {
+      newAppLogin.mockRejectedValue(failure)
+      vi.mocked(askServer).mockRejectedValueOnce(noAnswer)
+      await signIn('13', ' ', { password: '' })
+      const renewed = { id: 'id-13', phone: '13', password: null }
+      vi.mocked(askServer).mockResolvedValueOnce({ status: 1, code: 200, message: '', result: renewed })
+      await refreshFamily()
+      await liveFor(8)
+      expect([newAppLogin.mock.calls.length, announcements.length]).toEqual([asked, told])
+    },
+  )
 
   it('nothing is asked about the blank of a sign-in by WeChat, or when the network fails', async () => {
     await signIn('9', ' ')

@@ -23,6 +23,8 @@ export interface FamilyInfo {
   phoneAgree?: string
   /** "Y" once the deposit agreement is accepted. */
   ycAgree?: string
+  /** As the sign-in has brought it: empty for an account that had none then. */
+  password?: string
 }
 
 /** A unit as the account itself names it. */

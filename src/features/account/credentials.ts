@@ -33,6 +33,16 @@ export async function credentialsHold({ id, phone, password }: Credentials) {
   }
 }
 
+/** By the code that refuses a blank: still no password, one by now, no such account any more. */
+const blankHolds: Record<string, boolean> = { 2: true, 4: false, 601: false }
+
+/** The same for the blank of an account that had no password at its sign-in. */
+const stillHasNone = ({ phone, password }: Credentials) =>
+  familyByPassword(phone, password).then(
+    () => true,
+    ({ code }: Failure) => blankHolds[String(code)],
+  )
+
 /** Keeps what the server has changed. Answers false, and keeps nothing, when that sign-in has ended meanwhile. */
 export function replaceCredentials(before: Credentials, changed: Partial<Credentials>) {
   if (!areStored(before)) return false
@@ -51,10 +61,12 @@ let inQuestion: Credentials | undefined
 /** Finds out whether the stored credentials are old. The server is asked until it has said yes or no, once. */
 export async function checkStoredCredentials() {
   const own = storedCredentials()
-  if (!own.password.trim() || store.areCredentialsOld || (inQuestion && areStored(inQuestion))) return
+  const isBlank = !own.password.trim()
+  if (isBlank && store.familyinfo.password !== '') return
+  if (store.areCredentialsOld || (inQuestion && areStored(inQuestion))) return
   inQuestion = own
   while (areStored(own)) {
-    const holds = await credentialsHold(own)
+    const holds = await (isBlank ? stillHasNone(own) : credentialsHold(own))
     if (holds !== undefined) {
       if (areStored(own)) store.areCredentialsOld = !holds
       break

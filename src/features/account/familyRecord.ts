@@ -1,11 +1,11 @@
 import { askServer, endpointTable, http2, type Received, rowsOf } from '@/core/server'
 import { type FamilyInfo, store } from '@/core/store'
 
-/** The family account as a sign-in brings it. `password` is empty for an account that has none. */
-export type Family = FamilyInfo & { password?: string }
-
 /** What the server sends of an account, in the form in which the phone keeps it. */
-export const asKept = (family: Received<Family>): Family => ({ ...family, syoufks: rowsOf(family.syoufks) })
+export const asKept = (family: Received<FamilyInfo>): FamilyInfo => ({
+  ...family,
+  syoufks: rowsOf(family.syoufks),
+})
 
 const ways = {
   byId: async () => (await askServer<FamilyInfo | null>(endpointTable.get_infoById)).result,
@@ -35,5 +35,5 @@ export async function refreshFamily(way: keyof typeof ways = 'byId') {
   const { id } = store.familyinfo
   const family = await ways[way]()
   if (!family || family.id !== id) throw { errMsg: 'no account in the reply' }
-  amendFamily(id, asKept(family))
+  amendFamily(id, { ...asKept(family), password: store.familyinfo.password })
 }

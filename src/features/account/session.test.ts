@@ -1,8 +1,7 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest'
 import { givenUp } from '@/core/notices'
 import { giveUpWaiting } from '@/core/notices/waits'
-import { store } from '@/core/store'
-import type { Family } from './familyRecord'
+import { type FamilyInfo, store } from '@/core/store'
 import { familyByWechat, signIn, signInByCode, signOut } from './session'
 
 const answer = vi.hoisted(() => vi.fn())
@@ -18,7 +17,7 @@ const community = (status: number, message?: string) => ({
   result: { status, message, data: { communityUserId: 'community-1' } },
 })
 
-const enter = (family: Family, password?: string) => signIn(async () => ({ family, password }))
+const enter = (family: FamilyInfo, password?: string) => signIn(async () => ({ family, password }))
 
 beforeEach(() => {
   store.resetState()

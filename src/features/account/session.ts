@@ -1,17 +1,17 @@
 import { givenUp, whileLoading } from '@/core/notices'
 import { accepted, endpointTable, http5, httpbd, messageOf, type Reply, unrefused } from '@/core/server'
-import { store } from '@/core/store'
+import { type FamilyInfo, store } from '@/core/store'
 import { MeetingModule } from '@/platform/meetingModule'
 import { enterCommunity } from './community'
-import { asKept, type Family } from './familyRecord'
+import { asKept } from './familyRecord'
 
 const post = { method: 'POST' }
 /** The code services want these headers and no others. */
 const byCode = { ...post, header: { 'Content-Type': 'application/json;charset=UTF-8', SYS_SIGN: 'APP' } }
 
-export async function familyByPassword(phone: string, password: string): Promise<Family> {
+export async function familyByPassword(phone: string, password: string): Promise<FamilyInfo> {
   const credentials = { phone, password }
-  const reply = accepted(await http5<{ data: Family }>(endpointTable.newAppLogin, credentials, post))
+  const reply = accepted(await http5<{ data: FamilyInfo }>(endpointTable.newAppLogin, credentials, post))
   return asKept(reply.result.data)
 }
 
@@ -21,9 +21,9 @@ export async function askForCode(phone: string) {
   return status !== 2
 }
 
-export async function familyByCode(phone: string, code: string): Promise<Family> {
+export async function familyByCode(phone: string, code: string): Promise<FamilyInfo> {
   const wish = { phone, code }
-  const reply = await httpbd<{ familyinfo?: Family } | null>(endpointTable.verifyLogin, wish, byCode)
+  const reply = await httpbd<{ familyinfo?: FamilyInfo } | null>(endpointTable.verifyLogin, wish, byCode)
   const family = unrefused(reply).result?.familyinfo
   // A reply that names nobody is none, and its own words may be those of a success.
   if (!family) throw {}
@@ -31,9 +31,9 @@ export async function familyByCode(phone: string, code: string): Promise<Family>
 }
 
 /** Nothing for a WeChat account that is not bound to a phone number. */
-export async function familyByWechat(openid: string): Promise<Family | undefined> {
+export async function familyByWechat(openid: string): Promise<FamilyInfo | undefined> {
   try {
-    const reply = await http5<{ familyinfo: Family }>(endpointTable.wechatLogin, { openid }, post)
+    const reply = await http5<{ familyinfo: FamilyInfo }>(endpointTable.wechatLogin, { openid }, post)
     return reply.status === 0 ? undefined : asKept(reply.result.familyinfo)
   } catch (failure) {
     if ((failure as Partial<Reply>).status === 0) return undefined
@@ -42,7 +42,7 @@ export async function familyByWechat(openid: string): Promise<Family | undefined
 }
 
 interface Proved {
-  family: Family
+  family: FamilyInfo
   /** For the services that ask for it; a sign-in by WeChat brings none. */
   password?: string
 }

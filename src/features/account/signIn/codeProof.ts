@@ -1,10 +1,10 @@
 import { isVerdict } from '@/core/server'
-import type { Family } from '../familyRecord'
+import type { FamilyInfo } from '@/core/store'
 import { familyByCode } from '../session'
 
 /** A code works once: the family that it has proved is kept for the next try, and one sent in vain is not called wrong. */
 export function codeProof() {
-  const proved = new Map<string, Family>()
+  const proved = new Map<string, FamilyInfo>()
   const unanswered = new Set<string>()
 
   return async (phone: string, code: string) => {
