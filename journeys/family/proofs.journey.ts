@@ -110,7 +110,10 @@ test('from a portal a family applies, reads why it is refused, and applies again
   await app.tap('添加家属身份信息')
   await pickUnit(app, '西山监狱')
   await field(app, '真实姓名').fill('阿依古丽•买买提')
-  await app.fill({ 请输入身份证号: '110105 １９７００４１２ 0029', 请输入您的手机号码: '13800138006' })
+  await app.fill({
+    请输入身份证号: '110105 １９７００４１２ 0029',
+    请输入您的手机号码: '\u202d13800138006\u202c',
+  })
   await fillInmateAndPhotos(app)
   await app.top.getByRole('radio', { name: '非亲属' }).click()
   await app.tap('提交')

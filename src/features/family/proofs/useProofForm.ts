@@ -1,5 +1,5 @@
 import { computed, reactive, ref, watch } from 'vue'
-import { tidyIdCard, tidyName } from '@/core/format'
+import { tidyIdCard, tidyName, tidyPhone } from '@/core/format'
 import { whileLoading } from '@/core/notices'
 import { openPage, useGoOn } from '@/core/pages'
 import { api, tellFailure } from '@/core/server'
@@ -65,6 +65,7 @@ export function useProofForm(
   function tidy() {
     for (const name of shape.value.names ?? []) entries[name] = tidyName(entries[name])
     for (const number of ['idCard', 'perinfoidcard'] as const) entries[number] = tidyIdCard(entries[number])
+    entries.phone = tidyPhone(entries.phone)
   }
 
   const goOn = useGoOn()
