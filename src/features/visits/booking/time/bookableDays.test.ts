@@ -81,7 +81,9 @@ it('shows the other days beside one without slots', () => {
     result: [
       { year: '2025-03-07', status: '0', timeList: null },
       { year: '2025-03-10', status: '1', timeList },
+      { year: '2025-03-11', status: 1, timeList },
     ],
   })
   expect([days[0]?.slots, chooseDate(days, '2025-03-10').slot]).toEqual([[], '09:00-09:30'])
+  expect(days.map(({ isClosed }) => isClosed)).toEqual([true, false, false])
 })

@@ -32,10 +32,17 @@ export function readTable(table?: readonly (readonly unknown[] | null)[] | null)
   }))
 }
 
+interface OfferedDay {
+  year: string
+  /** 1 while it can be booked. */
+  status?: string | number
+  timeList?: { time: string; status: number }[] | null
+}
+
 /** What a unit's own server answers about a meeting place; `info` says why it offers nothing. */
 export interface OfferedDays {
   info?: string
-  result?: { year: string; status?: string; timeList?: { time: string; status: number }[] | null }[] | null
+  result?: OfferedDay[] | null
 }
 
 export function readOfferedDays(offered: OfferedDays | null): BookableDay[] {
@@ -43,7 +50,7 @@ export function readOfferedDays(offered: OfferedDays | null): BookableDay[] {
   return (offered?.result ?? []).map(({ year, status, timeList }) => ({
     date: year,
     slots: (timeList ?? []).map((slot) => ({ label: slot.time, places: Number(slot.status) })),
-    isClosed: status !== '1',
+    isClosed: Number(status) !== 1,
   }))
 }
 
