@@ -1,7 +1,7 @@
 import { expect, test } from './support'
 import type { App } from './support/app'
 
-/** The inmate whose records are read is chosen in other flows; the panel does the same. */
+/** As the panel does it; families choose somebody for a visit in person. */
 async function chooseInmate(app: App) {
   await app.tell('sandbox:inmate', { code: '4401000123', name: '李明', syoufk: 'jy-qingshan' })
   await app.isAt('pages/myPackage/public-routine/public-routine')
@@ -17,7 +17,10 @@ test('the records of an inmate arrive page by page, and a lost page can be asked
   await app.open('pages/myPackage/public-routine/monthly-examine')
   await expect(app.top.getByText('暂无数据')).toBeVisible()
 
-  await chooseInmate(app)
+  const to_url = `${server.address}server/unit/jy-qingshan/`
+  await app.open('pages/meetingPackage/faceMeeting/select-criminal', { to_url })
+  await expect(app.top.getByText('李明')).toBeVisible()
+  await app.open('pages/myPackage/public-routine/public-routine')
   await app.tap('减刑假释')
   await expect(page.getByText('功能开发中')).toBeVisible()
   await app.tap('月度考核')

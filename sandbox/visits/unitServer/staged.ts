@@ -10,6 +10,7 @@ export default operations({
   can_relat_list: needs('idCard', ({ data, unit: syoufk }) => {
     const perinfo = inmatesOf(syoufk, data.idCard).map(({ inmate, relation }) => ({
       id: inmate.code,
+      code: inmate.code,
       name: inmate.name,
       syou: unit(syoufk).name,
       relation,
