@@ -304,6 +304,19 @@ test.describe('while the service calls every order being paid', () => {
     expect(await orders(server)).toEqual(['wechat paid', 'alipay paid'])
   })
 
+  test('nobody has to decide about another app for a booking that has lapsed', async ({
+    app,
+    page,
+    server,
+  }) => {
+    await bookWithDeposit(app, page)
+    await app.tap('支付')
+    await closeSheet(app, page, '支付宝')
+    await server.act('支付时间已过')
+    await payIn(app, '微信')
+    await expect(page.getByText('该预约已取消或超时，请重新预约')).toBeVisible()
+  })
+
   for (const moment of ['before', 'after'] as const)
     test(`nothing opens when the first order is paid ${moment} people go on`, async ({
       app,

@@ -330,8 +330,7 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
       else if (outcome) return outcome
     }
     const next = waiting.find(({ is }) => is === 'placed' || !isDecided)
-    const isAgain = next ? next.is === 'placed' : earlier.length > 0
-    const message = isAgain && (await kind.endedText?.(wish))
+    const message = earlier.length > 0 && (await kind.endedText?.(wish))
     if (message) return { is: 'refused', failure: { message } }
     const beside = inOne(waiting.flatMap((one) => (one === next ? [] : one.order)))
     if (next) return { ...next, order: { ...next.order, beside } }
