@@ -137,6 +137,28 @@ test('photos that arrive after people have gone back are told to be sent, and ar
   await expect(app.top.getByRole('button', { name: /删除/ })).toHaveCount(0)
 })
 
+test('photos that a code has refused are sent, also when a relative has sent hers on another phone since', async ({
+  app,
+  page,
+  server,
+}) => {
+  await app.open(messagePages.photos)
+  await addPhotos(app, page, 1)
+  await choosePeople(app)
+  await app.tap('发送')
+  await app.isAnswered()
+  await server.weatherOnce('denying', 'send_essage')
+  const sending = page.waitForRequest(/sendMessageOrVideo/)
+  await app.tap('立即支付')
+  await expect(page.getByText('系统维护中')).toBeVisible()
+  await app.pass(5 * minute)
+  // To the service hers looks the same, but for the picture.
+  await page.request.fetch(await sending)
+  await app.tap('立即支付')
+  await app.isAt(messagePages.paid)
+  expect((await chargesOfSent(server)).slice(0, -earlier)).toEqual(['2 paid', '2 unpaid'])
+})
+
 test('without Alipay on the phone nobody reads that money may be on its way', async ({ app, page }) => {
   await app.open(messagePages.home, { url: '4-1' })
   const toPayment = () => app.top.getByRole('button', { name: '去支付' }).first().click()

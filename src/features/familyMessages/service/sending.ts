@@ -1,5 +1,5 @@
 import { watch } from 'vue'
-import { isSince, sendOnce } from '@/core/sending'
+import { isSoonAfter, sendOnce } from '@/core/sending'
 import { askAccepted, askResult, askRows, endpointTable, type Failure } from '@/core/server'
 import { draftForFamily, keptForFamily, type MessageDraft, store } from '@/core/store'
 import { asBase64 } from '@/platform/base64'
@@ -99,7 +99,7 @@ export async function findSent({ at, wish }: { at: number; wish: MessageWish }) 
   const { syoufk, messageMode } = wish
   const query = { syoufk, messageMode, type: 1, pageNo: 1, pageSize: 10 }
   const found = await askRows<FamilyMessage>(endpointTable.page_query, query)
-  return found.map(messageFrom).filter((one) => isSince({ at }, one.sendTime) && isMadeFrom(wish, one))
+  return found.map(messageFrom).filter((one) => isSoonAfter({ at }, one.sendTime) && isMadeFrom(wish, one))
 }
 
 /** For a message that costs nothing at the moment it is sent. */
