@@ -11,7 +11,7 @@ const usedUp = '尊敬的用户您好，您本月发送视频次数已用完'
 
 const cards = (app: App) => app.top.getByRole('listitem')
 
-test('a new video to another unit joins those that were sent before', async ({ app, page }) => {
+test('a new video to another unit joins those that were sent before', async ({ app, page, server }) => {
   await app.open(messagePages.linking)
   await app.tapRow('所在单位')
   await pickInList(app, '北湖监狱')
@@ -22,7 +22,10 @@ test('a new video to another unit joins those that were sent before', async ({ a
   await app.open(videos)
   await expect(cards(app)).toHaveCount(3)
   await expect(app.top.getByText('本月还可发送4次')).toBeVisible()
+  await app.isAnswered()
 
+  // Counts that do not come keep nobody from writing.
+  await server.weatherOnce('refusing', 'query_syou_count')
   await app.tap('发送')
   await app.isAt(recorder)
   await (await pickSampleVideo(app, page))()

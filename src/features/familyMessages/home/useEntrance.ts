@@ -32,10 +32,7 @@ const requirements = {
   },
 } satisfies Record<string, Step>
 
-/**
- * The way into the service: for whoever is signed in, real-named and has linked a unit. Others are led to what is missing.
- * With `refreshDefaultUnit` as its `findUnit` nobody goes by terms that may have changed since they were read.
- */
+/** The way into the service: for whoever is signed in, real-named and has linked a unit. Others are led to what is missing. */
 export function useEntrance(askFor: AskFor = ask, findUnit = knownUnit) {
   const goOn = useGoOn()
 

@@ -3,7 +3,7 @@ import { showToast } from '@/core/notices'
 import { onPullDownRefresh, onShow, openPage, useGoOn } from '@/core/pages'
 import { tellFailure } from '@/core/server'
 import { ask } from '@/ui'
-import { defaultUnit, messageKinds, refreshDefaultUnit } from '../../service'
+import { defaultUnit, knownUnit, messageKinds, refreshDefaultUnit } from '../../service'
 import { type Answers, isInUse, offersOfPlans, openNotice, passObstacles } from '../obstacles'
 import { useEntrance } from '../useEntrance'
 import { areAllowed, waysToWrite } from '../waysToWrite'
@@ -22,8 +22,8 @@ const answers: Answers = {
 /** From the list of videos right to the recorder, and what the default unit says about new ones. */
 export function useNewVideo() {
   const goOn = useGoOn()
-  // Nobody is to record a video that cannot be sent.
-  const enter = useEntrance(ask, refreshDefaultUnit)
+  // Nobody is to record a video that cannot be sent. Without an answer what was last known holds.
+  const enter = useEntrance(ask, () => refreshDefaultUnit().catch(knownUnit))
 
   const isUsedUp = computed(() => {
     const terms = defaultUnit.value?.tag
