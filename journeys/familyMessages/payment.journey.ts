@@ -1,3 +1,4 @@
+import type { Page } from '@playwright/test'
 import { purses } from '../money/moneySteps'
 import { inSheet } from '../money/paymentSteps'
 import { expect, minute, test } from '../support'
@@ -117,15 +118,20 @@ for (const [title, weather, seconds, left] of [
     expect((await purses(server, 'family-1')).letter).toBe(left)
   })
 
+/** It then waits on the phone to be paid. */
+async function handInPhoto(app: App, page: Page) {
+  await app.open(messagePages.photos)
+  await addPhotos(app, page, 1)
+  await choosePeople(app)
+  await app.tap('发送')
+}
+
 test('photos that arrive after people have gone back are told to be sent, and are not offered again', async ({
   app,
   page,
   server,
 }) => {
-  await app.open(messagePages.photos)
-  await addPhotos(app, page, 1)
-  await choosePeople(app)
-  await app.tap('发送')
+  await handInPhoto(app, page)
   await server.weatherOnce('replyHanging', 'send_essage')
   await app.tap('立即支付')
   await expect.poll(async () => (await chargesOfSent(server)).length).toBe(earlier + 1)
@@ -142,10 +148,7 @@ test('photos that a code has refused are sent, also when a relative has sent her
   page,
   server,
 }) => {
-  await app.open(messagePages.photos)
-  await addPhotos(app, page, 1)
-  await choosePeople(app)
-  await app.tap('发送')
+  await handInPhoto(app, page)
   await app.isAnswered()
   await server.weatherOnce('denying', 'send_essage')
   const sending = page.waitForRequest(/sendMessageOrVideo/)
