@@ -3,7 +3,7 @@ import { inSheet, orders, payDepositElsewhere } from './money/paymentSteps'
 import { expect, minute, test } from './support'
 import type { App } from './support/app'
 import { at, submitBooking, walkQuickWay } from './visits/bookingSteps'
-import { ring, shows } from './visits/callSteps'
+import { ring, shows, talk } from './visits/callSteps'
 
 const dialogs = (page: Page) => page.getByRole('dialog')
 
@@ -251,6 +251,28 @@ test.describe('in advance', () => {
     await expect(dialogs(page)).toHaveCount(0)
     await app.tap('拒绝')
     await app.answer('立即更新')
+    await expect(page.getByText('模拟安装程序')).toBeVisible()
+  })
+
+  test('a forced update that is still loading holds people after a call, too, and is then installed', async ({
+    app,
+    page,
+    server,
+  }) => {
+    await server.act('新版本')
+    await server.act('新版本')
+    const arrive = await app.holdBack(/pictures\/.*%E5%AE%89%E8%A3%85%E5%8C%85/)
+    await startAnew(app, page)
+    await app.answer('立即更新')
+    await isAsked(app, page, '正在更新中')
+    await ring(app, server)
+    await talk(app, page, 0.5)
+    await shows(app, '消费金额')
+    await server.weather('refusing')
+    await app.tap('完成')
+    await isAsked(app, page, '正在更新中')
+    await server.weather('fine')
+    arrive()
     await expect(page.getByText('模拟安装程序')).toBeVisible()
   })
 })

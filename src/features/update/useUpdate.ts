@@ -1,6 +1,6 @@
-import { reactive } from 'vue'
+import { reactive, watch } from 'vue'
 import { showToast, whileLoading } from '@/core/notices'
-import { useGoOn } from '@/core/pages'
+import { isTab, topRoute, useGoOn } from '@/core/pages'
 import { tellFailure } from '@/core/server'
 import { useAction } from '@/core/use'
 import { device, quitApp } from '@/platform/device'
@@ -24,6 +24,18 @@ function fetchPackage(address: string) {
   }
   return downloadFile(address, onDownload).catch(() => undefined)
 }
+
+const isAtTab = () => {
+  const route = topRoute()
+  return Boolean(route && isTab(route))
+}
+
+/** An installer covers no call and no form. It waits for any tab, since the one where people began may be gone. */
+const atTab = () =>
+  new Promise<void>((go) => {
+    if (isAtTab()) go()
+    else watch(isAtTab, () => go(), { once: true })
+  })
 
 /** Looks for a newer version and, when there is one, brings it to the phone. */
 export function useUpdate() {
@@ -51,7 +63,8 @@ export function useUpdate() {
     const { packageAddress = '' } = state.offered ?? {}
     const file = isSafeSource(packageAddress) ? await fetchPackage(packageAddress) : undefined
     Object.assign(state, { offered: undefined, percent: undefined })
-    await goOn(() => install(file))
+    await atTab()
+    await install(file)
   }
 
   async function install(file?: string) {

@@ -7,7 +7,8 @@ export function useUpdateOffer({ own, ask, expect }: Home) {
   const update = useUpdate()
 
   async function look() {
-    const version = await own(findNewVersion())
+    // What the home before this one has offered still holds, and must not wait for an answer that may not come.
+    const version = update.state.offered ?? (await own(findNewVersion()))
     update.state.offered = version
     if (!version) return
     void ask({ rank: version.isForced ? 'forcedUpdate' : 'notice', view: UpdateQuestion, props: { update } })
