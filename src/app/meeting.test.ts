@@ -100,6 +100,27 @@ describe('signing in', () => {
     expect(store.ywlogin).toBe('yes')
   })
 
+  it('that has worked is shown again after a later attempt that failed, unless the network is gone', async () => {
+    await signIn('14')
+    report('loginSuccess', {})
+    vi.mocked(askServer).mockRejectedValueOnce('offline')
+    appLeaves()
+    appReturns()
+    await vi.advanceTimersByTimeAsync(3500)
+    expect(store.ywlogin).toBe('no')
+    vi.mocked(MeetingModule.isLogin).mockResolvedValue(true)
+    await vi.advanceTimersByTimeAsync(20_000)
+    expect(store.ywlogin).toBe('yes')
+
+    report('networkStatus', { msg: 'no' })
+    appLeaves()
+    appReturns()
+    await vi.advanceTimersByTimeAsync(3500)
+    expect(store.ywlogin).toBe('no')
+    await report('networkStatus', { msg: 'yes' })
+    expect(store.ywlogin).toBe('yes')
+  })
+
   it('is looked after when the app returns, and left alone while it lasts', async () => {
     await signIn('4')
     vi.mocked(MeetingModule.isLogin).mockResolvedValue(true)

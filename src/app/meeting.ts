@@ -40,6 +40,8 @@ let attempts = 0
 let hasAsked = false
 /** Whose sign-in the module holds; unknown after a start of the app. */
 let signedInPhone = store.familyinfo.phone
+/** The module stays signed in without a network, and yet no call rings. */
+let isOffline = false
 let lastRoom: string | undefined
 
 /** Keeps the meeting module signed in, so that visits ring. */
@@ -93,7 +95,11 @@ async function signIn() {
     await MeetingModule.init()
     const { phone = '', id = '' } = store.familyinfo
     if (await MeetingModule.isLogin()) {
-      if (phone === signedInPhone) return
+      if (phone === signedInPhone) {
+        // A later attempt may have failed beside the one that has worked.
+        if (own === attempts && !isOffline) store.ywlogin = 'yes'
+        return
+      }
       await MeetingModule.meetingLogout()
     }
     signedInPhone = phone
@@ -136,8 +142,9 @@ function registerCallbacks() {
   MeetingModule.registerCallback('hangupCallSuccess', callEnded)
   MeetingModule.registerCallback('lineOff', ({ errorCode }) => void lineOff(errorCode))
   MeetingModule.registerCallback('networkStatus', async ({ msg }) => {
-    if (msg === 'yes') store.ywlogin = (await MeetingModule.isLogin()) ? 'yes' : 'ing'
-    else store.ywlogin = 'no'
+    isOffline = msg !== 'yes'
+    if (isOffline) store.ywlogin = 'no'
+    else store.ywlogin = (await MeetingModule.isLogin()) ? 'yes' : 'ing'
   })
 }
 
