@@ -2,7 +2,7 @@ import { type Ref, shallowRef, watch } from 'vue'
 import { events } from '@/core/events'
 import { showToast } from '@/core/notices'
 import { onLoad } from '@/core/pages'
-import { askServer, endpointTable } from '@/core/server'
+import { askRows, askServer, endpointTable } from '@/core/server'
 import { store } from '@/core/store'
 import { latestOnly } from '@/core/use'
 import { openInDouyin } from '@/platform/browser'
@@ -21,6 +21,9 @@ import type { PaidCallKind } from './feeTexts'
 const column = 'advertisingNew'
 const place = bannerPlaces.afterCall
 
+/** Without the `source` that `fetchBanners` names. */
+const fetchCallBanners = () =>
+  askRows<BannerItem>(endpointTable.getBannerList, { paramToken: column, show: 1 })
 const fetchWardenBanners = () =>
   fetchBanners(column, {}, { LOGIN_SOURCE: 'APP' }, endpointTable.appGetAdvertisingBannerList)
 
@@ -47,7 +50,7 @@ export function useAfterCallBanners(kind: PaidCallKind, fee: Ref<unknown>) {
   const banners = shallowRef<BannerItem[]>([])
   let visit = ''
 
-  const find = latestOnly(isWarden ? fetchWardenBanners : () => fetchBanners(column), (found) => {
+  const find = latestOnly(isWarden ? fetchWardenBanners : fetchCallBanners, (found) => {
     banners.value = found
   })
   const load = () => find().catch((failure) => console.warn('The banners did not arrive', failure))
