@@ -63,6 +63,9 @@ test('a unit that knows nobody and takes no documents leaves the hotline', async
 })
 
 test('the unit keeps its type through a reload, and goes for good with it', async ({ app, page }) => {
+  await app.editReplies<{ data: object[] }>('getDistanceList', ({ data }) => {
+    for (const unit of data) Object.assign(unit, { syoutype: '' })
+  })
   await app.tap('前往开通')
   await app.top.getByRole('radio', { name: '戒毒所' }).click()
   await pickUnit(app, '春晖强制隔离戒毒所')

@@ -35,7 +35,6 @@ function near(position: Data, { mapId, text, types, services = [] }: Wish) {
       syoufk: one.syoufk,
       name: one.name,
       syouname: one.name,
-      syoutype: one.type,
       address: one.address,
       phone: one.phone,
       reminder: one.reminder,

@@ -6,12 +6,17 @@ export const linkableTypes = [
   { value: 'JIEDUSUO', text: '戒毒所' },
 ]
 
-/** The unit that the list has left. It may be one of an earlier visit: then its own type counts. */
-export function storedUnit(selecttype: string): UnitToLink | undefined {
+/** Where the list leaves a unit, with the type that it was asked for: the server's rows need not tell it. */
+export const choiceOfType = (syoutype: string): typeof chosenUnit => ({
+  ...chosenUnit,
+  write: (row) => chosenUnit.write({ ...row, syoutype }),
+})
+
+/** The unit that the list has left, perhaps on an earlier visit. */
+export function storedUnit(): UnitToLink | undefined {
   const row = chosenUnit.read()
-  const type = row?.syoutype ?? selecttype
-  if (!row || !linkableTypes.some(({ value }) => value === type)) return undefined
-  return { syoufk: row.syoufk, syoufkname: row.syouname, selecttype: type }
+  if (!row || !linkableTypes.some(({ value }) => value === row.syoutype)) return undefined
+  return { syoufk: row.syoufk, syoufkname: row.syouname, selecttype: row.syoutype }
 }
 
 /** Another type takes the unit with it, also the stored one: that would come back when the page is shown again. */

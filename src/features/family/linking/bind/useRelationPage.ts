@@ -16,8 +16,7 @@ export function useRelationPage() {
   const goOn = useGoOn()
 
   onShow(() => {
-    const { selecttype } = unit.value
-    unit.value = storedUnit(selecttype) ?? noUnitYet(selecttype)
+    unit.value = storedUnit() ?? noUnitYet(unit.value.selecttype)
   })
 
   async function showResult(outcome: StepOutcome) {
