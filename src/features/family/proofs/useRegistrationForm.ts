@@ -1,5 +1,5 @@
 import { computed, ref, watch } from 'vue'
-import { isIdCard } from '@/core/format'
+import { isIdCard, tidyPhone } from '@/core/format'
 import { showToast } from '@/core/notices'
 import { onChosen, onLoad, openPage, type Route, vouched } from '@/core/pages'
 import { askServer, endpointTable, messageOf, type Tip, tellFailure } from '@/core/server'
@@ -7,7 +7,7 @@ import { store } from '@/core/store'
 import { latestOnly } from '@/core/use'
 import { noUnitYet } from '@/features/family/linking'
 import { chosenUnit } from '@/features/family/units'
-import { splitPhone } from '@/ui'
+import { phoneToSend, splitPhone } from '@/ui'
 import { openRemark } from './acceptance'
 import { type Entries, newEntries, requiredValues, typedValues } from './entries'
 import type { ProofForm } from './forms/form'
@@ -21,6 +21,14 @@ function ownDetails(): Partial<Entries> {
   const { name = '', idcard: idCard = '', phone = '' } = store.familyinfo
   const { typed, prefix } = splitPhone(phone)
   return { name, idCard, phone: typed, phoneType: prefix, isMainland: !idCard || isIdCard(idCard) }
+}
+
+/** Beside a mainland card no prefix can be chosen, so there the number itself holds it. */
+function movePrefix(entries: Entries) {
+  const phone = tidyPhone(entries.phone)
+  const { typed, prefix } = splitPhone(phone)
+  if (entries.isMainland) entries.phone = phoneToSend(phone, entries.phoneType)
+  else if (typed !== phone) Object.assign(entries, { phone: typed, phoneType: prefix })
 }
 
 /** What the family applies for, and where it finds the units that offer it. */
@@ -45,6 +53,10 @@ export function useRegistrationForm(kind: RegistrationKind) {
     typed: (entries) => [...requiredValues(entries), ...typedValues(entries)],
   })
   const { entries } = form
+  watch(
+    () => entries.isMainland,
+    () => movePrefix(entries),
+  )
 
   function showFailure(message: string, confirmState = 0) {
     showToast(message)
@@ -53,7 +65,7 @@ export function useRegistrationForm(kind: RegistrationKind) {
 
   onLoad(({ syoufkID, again_num }) => {
     entries.unit = noUnitYet(syoufkID || undefined)
-    if (again_num === 'first') Object.assign(entries, ownDetails())
+    if (again_num === 'first') movePrefix(Object.assign(entries, ownDetails()))
   })
 
   const chooseUnit = () =>

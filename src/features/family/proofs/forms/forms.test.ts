@@ -83,6 +83,9 @@ test.each<[Name, Partial<Entries>, string | undefined]>([
   ['registration', { ...abroad, phoneType: '+853' }, undefined],
   ['registration', { ...abroad, phoneType: '+86' }, '请输入正确手机号'],
   ['registration', { phone: '61234567', phoneType: '+852' }, '请输入正确手机号'],
+  ['registration', { phone: '85261234567' }, undefined],
+  ['registration', { phone: '85461234567' }, '请输入正确手机号'],
+  ['reception', { ...abroad, phone: '85361234567', phoneType: '+852' }, undefined],
 ])('%s with %j: %s', (form, changes, problem) => {
   expect(firstProblem(form, changes)).toBe(problem)
 })
@@ -116,6 +119,7 @@ test.each<[Name, Partial<Entries>, object]>([
     { idcard: 'H12', datatype: '2', birth: 'head', hktTraffic: 'tail' },
   ],
   ['registration', { ...abroad, phoneType: '+853' }, { phone: '85361234567', photo: '' }],
+  ['registration', { ...abroad, phone: '85361234567', phoneType: '+852' }, { phone: '85361234567' }],
   ['registration', { phoneType: '+852' }, { phone: '13800138000' }],
   ['reception', { ...abroad, phone: '138 0013 8000', phoneType: '+852' }, { phone: '13800138000' }],
   ['reception', {}, { photo: 'face', relation: '(外)祖父母' }],
