@@ -18,6 +18,7 @@ const found = async (server: Server, words: string) =>
   (await comments(server)).filter(({ content }) => content.startsWith(words))
 
 const card = (app: App, words: string) => app.top.getByRole('listitem').filter({ hasText: words })
+const likeOf = (app: App, words: string) => card(app, words).getByRole('button', { name: '点赞' })
 const field = (page: Page) => page.getByRole('dialog').getByRole('textbox')
 
 const head = '照顾好自己'
@@ -38,7 +39,10 @@ test.describe('signed in', () => {
     await card(app, head).getByRole('button', { name: '13条回复' }).click()
     await app.isAt(thread)
 
-    await card(app, '会的，一定会好的。').getByRole('button', { name: '回复' }).click()
+    const answered = '会的，一定会好的。'
+    await likeOf(app, answered).click()
+    await expect(likeOf(app, answered)).toHaveText('1')
+    await card(app, answered).getByRole('button', { name: '回复' }).click()
     await expect(page.getByPlaceholder('回复@向日葵:')).toBeFocused()
     await app.answer('发送')
     await expect(page.getByText('评论不能为空')).toBeVisible()
@@ -52,21 +56,24 @@ test.describe('signed in', () => {
     await expect(field(page)).toBeHidden()
     await app.pullDown()
     await expect(card(app, '回复@向日葵:借您吉言[微笑]')).toBeVisible()
+    // This one has moved to where the liked one stood.
+    await expect(likeOf(app, '听说下个月还有一堂')).toHaveText('0')
+    await expect(likeOf(app, answered)).toHaveText('1')
 
-    const like = card(app, head).getByRole('button', { name: '点赞' })
+    const like = likeOf(app, head)
     await server.weatherOnce('lost', 'insertInformationLike')
     await like.click()
     await expect(page.getByText('点赞失败')).toBeVisible()
     await expect(like).toHaveText('999')
     await like.dblclick()
     await expect(like).toHaveText('1.0k')
-    await card(app, '会的，一定会好的。').getByRole('button', { name: '更多' }).click()
+    await card(app, answered).getByRole('button', { name: '更多' }).click()
     await app.answer('举报')
     await app.isAt('pages/jubao/jubao')
-    await shows(app, '会的，一定会好的。', '向日葵')
+    await shows(app, answered, '向日葵')
     await app.back()
     await app.back()
-    await expect(card(app, head).getByRole('button', { name: '点赞' })).toHaveText('1.0k')
+    await expect(likeOf(app, head)).toHaveText('1.0k')
     await expect(card(app, head).getByRole('button', { name: '14条回复' })).toBeVisible()
   })
 
