@@ -42,6 +42,24 @@ test('what other users wrote stays text', async ({ app, page }) => {
   await expect(app.top.getByText(words, { exact: true })).toHaveCount(2)
 })
 
+test('an announcement reads right, also when its markup comes escaped, and brings nothing that runs', async ({
+  app,
+}) => {
+  const escaped =
+    '&lt;p style=&quot;color: red&quot;&gt;儿童 &amp;lt; 3 岁&lt;/p&gt;&lt;b onclick=&quot;alert(1)&quot;&gt;免票&lt;/b&gt;'
+  for (const [at, [content, read]] of [
+    [escaped, '儿童 < 3 岁 免票'],
+    ['儿童 < 3 岁 &amp; 老人免票', '儿童 < 3 岁 & 老人免票'],
+    ['单位编号 A&lt;b&gt;，x&lt;y', '单位编号 A<b>，x<y'],
+  ].entries()) {
+    const edit = ({ data: [notice] }: { data: object[] }) => Object.assign(notice!, { content })
+    await app.editReplies('getValidityNotice', edit, 1)
+    await app.open('pages/notice/detail', { id: `notice-report-${at}` })
+    await expect(app.top.getByRole('article')).toContainText(read!, { useInnerText: true })
+    await expect(app.top.locator('[onclick]')).toHaveCount(0)
+  }
+})
+
 test('announcements and notifications lead to their texts and pages', async ({ app, server }) => {
   await app.open('pages/notice/index')
   await app.tapRow('通知公告')

@@ -1,4 +1,5 @@
 import { events } from '@/core/events'
+import { htmlEscape } from '@/core/format'
 import { api, askResult, endpointTable, http, type Page } from '@/core/server'
 import { store } from '@/core/store'
 import { settings } from '@/settings'
@@ -23,12 +24,18 @@ interface TextKind {
 const asText = (words?: string | null) =>
   (words ?? '').replace(/[<>&]/g, (sign) => `&#${sign.charCodeAt(0)};`).replace(/\r?\n/g, '<br>')
 
+/** Some announcements come with all their tags escaped. In any other text a "&lt;" is a sign to read. */
+function asMarkup(content: string) {
+  const isEscaped = !/<[a-z/]/i.test(content) && /&lt;(\/[a-z]|br|img)/i.test(content)
+  return isEscaped ? htmlEscape(content) : content
+}
+
 const announcement: TextKind = {
   bar: '通知公告',
   otherwise: '网络连接失败，请检查网络状态',
   async load({ id = '' }) {
     const found = (await api.common.get_notice_list({ id })).result?.data?.[0]
-    return found && { title: found.title, date: found.cretime, text: found.content }
+    return found && { title: found.title, date: found.cretime, text: asMarkup(found.content) }
   },
 }
 
