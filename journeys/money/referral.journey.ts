@@ -61,6 +61,17 @@ test('an upgrade is asked for in vain, then loses its answer, is under review, a
   await expect(app.top.getByText('成为二级伙伴后')).toBeVisible()
 })
 
+test('a partner who is paid in coupons sees what they have earned, also at the second try', async ({
+  app,
+  server,
+}) => {
+  await server.weatherOnce('lost', 'getMyPartnerInCoupon')
+  await app.open('pages/myProperty/distribution/myPartner')
+  await expect(app.top).toContainText(/我的成就\s*加载失败.*阿芳/s)
+  await app.tap('重新加载')
+  await expect(app.top).toContainText(/已成功邀请\s*2人\s*已获得优惠券\s*10元/)
+})
+
 test('the invitation page asks for a share, and nobody else can', async ({ app, page }) => {
   await app.open('pages/home/giftDetails')
   const invitation = app.top.frameLocator('iframe')
