@@ -154,6 +154,18 @@ test('a day is signed once, and so is what many days in a row bring', async ({ a
   await expect(dialog).toContainText(/连续签到2天.*\+5/s)
 })
 
+test('gold that did not come is told of, and comes when the days are loaded anew', async ({ app, page }) => {
+  await app.open(signInPage)
+  await app.answer('知道了')
+  await app.back()
+  await page.route(/get-userGold|get-signList/, (route) => route.abort(), { times: 2 })
+  await app.open(signInPage)
+  await expect(page.getByRole('alert')).toHaveText('请求失败')
+  await app.tap('重新加载')
+  await expect(app.top.getByText('七日内连续签到 7 天')).toBeVisible()
+  await expect(app.top.getByText('当前金币 110')).toBeVisible()
+})
+
 test('the page of daily gold opens also before anything is listed there', async ({ app, page }) => {
   await page.route(/get-signList|page-activityProduct/, (route) => {
     const lists = { activitySigns: null, activityLongSigns: null, data: null }

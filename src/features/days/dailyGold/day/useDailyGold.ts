@@ -2,10 +2,18 @@ import { shallowRef } from 'vue'
 import { showToast, whileLoading } from '@/core/notices'
 import { onLoad, onReachBottom, onShow } from '@/core/pages'
 import { serverToday, tellFailure } from '@/core/server'
-import { useAction, usePagedList, useRecord } from '@/core/use'
+import { latestOnly, useAction, usePagedList, useRecord } from '@/core/use'
 import type { GoldNews } from '../goldNews'
 import { productPage } from '../goods/products'
-import { findGold, findSignList, isSigned, type LongSignRule, type SignList, signIn } from './signing'
+import {
+  findGold,
+  findSignList,
+  type GoldQuantity,
+  isSigned,
+  type LongSignRule,
+  type SignList,
+  signIn,
+} from './signing'
 import { useClaim } from './useClaim'
 import { useReminder } from './useReminder'
 
@@ -15,7 +23,11 @@ export function useDailyGold(activityId: string) {
   const tell = (told: GoldNews) => {
     news.value = told
   }
-  const gold = useRecord(findGold, { otherwise: '请求失败' })
+  const gold = shallowRef<GoldQuantity>()
+  const findOwn = latestOnly(findGold, (found) => {
+    gold.value = found
+  })
+  const countGold = () => findOwn().catch((failure) => tellFailure(failure, '请求失败', { givesWay: true }))
   const products = usePagedList((pageNo) => productPage(activityId, pageNo))
   onLoad(products.refresh)
   onReachBottom(products.more)
@@ -26,7 +38,7 @@ export function useDailyGold(activityId: string) {
       const today = serverToday()
       // Without it the days are shown all the same, with a button to try again.
       const sign = await signIn(activityId).catch((failure) => void tellFailure(failure, '请求失败'))
-      if (sign?.signStatus !== 2) void gold.load()
+      if (sign?.signStatus !== 2) void countGold()
       const list = await findSignList(activityId)
       if (isSigned(sign)) signedOn = today
       if (sign?.signStatus === 1) tellSigned(list)
@@ -47,7 +59,7 @@ export function useDailyGold(activityId: string) {
   }
 
   async function come() {
-    void gold.load()
+    void countGold()
     if (signedOn !== serverToday()) await day.load()
   }
   onShow(come)
@@ -57,7 +69,7 @@ export function useDailyGold(activityId: string) {
     else await whileLoading(come)
   })
 
-  const { claim, claiming } = useClaim(activityId, { tell, renew: gold.load })
+  const { claim, claiming } = useClaim(activityId, { tell, renew: countGold })
   /** Without an answer to the sign-in only the server knows. */
   function isEarned({ id }: LongSignRule) {
     const sign = day.record.value?.sign
@@ -69,12 +81,12 @@ export function useDailyGold(activityId: string) {
     ...useReminder(gold),
     news,
     gold,
-    day,
+    day: { ...day, retry: come },
     signAgain,
     isEarned,
     claimReward,
     claiming,
     products,
-    renew: () => Promise.all([gold.load(), products.renew()]),
+    renew: () => Promise.all([countGold(), products.renew()]),
   }
 }

@@ -1,6 +1,6 @@
-import { watch } from 'vue'
+import { type Ref, watch } from 'vue'
 import { changeInTurn } from '@/core/sending'
-import { type LoadedRecord, useAction } from '@/core/use'
+import { useAction } from '@/core/use'
 import { useRecordChange } from '@/ui'
 import { findGold, type GoldQuantity, setReminder } from './signing'
 
@@ -13,7 +13,7 @@ const confirm = () =>
   )
 
 /** The switch by which the server reminds people to come every day. */
-export function useReminder({ record: own }: Pick<LoadedRecord<GoldQuantity>, 'record'>) {
+export function useReminder(own: Ref<GoldQuantity | undefined>) {
   // Each visit confirms it.
   watch(own, (found) => found?.signWarn === 'Y' && confirm(), { once: true })
 
