@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test'
 import { inSheet, orders, payDepositElsewhere } from './money/paymentSteps'
 import { expect, minute, test } from './support'
 import type { App } from './support/app'
-import { at, submitBooking, walkQuickWay } from './visits/bookingSteps'
+import { at, madeOf, submitBooking, walkQuickWay } from './visits/bookingSteps'
 import { ring, shows, talk } from './visits/callSteps'
 
 const dialogs = (page: Page) => page.getByRole('dialog')
@@ -72,6 +72,26 @@ test.describe('by deposit', () => {
     await app.answer('立即支付￥20.00')
     await expect(page.getByText('已经付清，不用再付了')).toBeVisible()
     await app.isAt('pages/index/home')
+  })
+
+  test('a booking is paid for by the deposit that a cancelled one has set free', async ({
+    app,
+    page,
+    server,
+  }) => {
+    await payDepositElsewhere(page, server)
+    const [{ id, creuser }] = await server.look('bookings')
+    await walkQuickWay(app, '张美华')
+    await submitBooking(app)
+    await app.isAt(at('success-non-payment'))
+    const cancelled = { creuser, ids: [id] }
+    await server.askElsewhere(creuser, 'tamsel-warden-call/app/aiPhone/cancelAppointment', cancelled)
+
+    await goHome(app)
+    await app.answer('立即支付￥0.00')
+    await app.tap('支付')
+    await expect(app.top).toContainText(/支付成功.*￥0\.00/)
+    expect(await madeOf(server)).toMatchObject([{ status: 'W', depositPayStatus: 'Y' }, { status: 'Q' }])
   })
 
   test('of two reminders one is shown, and the other not once its money is paid', async ({

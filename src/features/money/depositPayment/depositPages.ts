@@ -27,8 +27,12 @@ export const depositPages: Record<'booking' | 'shortfall', DepositPages> = {
   shortfall: {
     pay: 'pages/aiphone/deposit/paytotal',
     status: 'pages/aiphone/deposit/paytotal_detail',
-    wishOf: ({ amount, appointIdList = [] }) =>
-      Number(amount) > 0 ? { amount: amount as Amount, appointIdList: appointIdList as string[] } : undefined,
+    wishOf({ amount, appointIdList = [] }) {
+      const bookings = appointIdList as string[]
+      // Bookings that the deposit covers by now still wait for a payment, if only of 0.
+      const isDue = Number(amount) > 0 || (Number(amount) === 0 && bookings.length > 0)
+      return isDue ? { amount: amount as Amount, appointIdList: bookings } : undefined
+    },
     onward: { text: '返回', tap: () => goBack() },
   },
 }
