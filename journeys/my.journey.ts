@@ -192,6 +192,15 @@ test.describe('without a unit', () => {
     await page.getByRole('button', { name: '开始认证' }).click()
     await app.isAt('pages/first_used/new_real_name')
   })
+
+  test('families open the phone without their applications, which only visits depend on', async ({
+    app,
+    page,
+  }) => {
+    await page.route('**/myFamilyVerifyList', () => {})
+    await app.open('pages/index/jianyu')
+    await followEntries(page, app)('亲情电话', 'pages/aiphone/aiphone')
+  })
 })
 
 test.describe('where units want a deposit', () => {

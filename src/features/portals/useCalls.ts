@@ -1,4 +1,4 @@
-import { shallowRef } from 'vue'
+import { computed, ref, shallowRef } from 'vue'
 import { whileLoading } from '@/core/notices'
 import { onShow, openPage, useGoOn, vouched } from '@/core/pages'
 import { type LinkedUnit, tellFailure } from '@/core/server'
@@ -13,22 +13,27 @@ import type { Calls } from './portals'
 export function useCalls(calls: Calls | undefined) {
   /** Undefined until the server has answered or failed to. */
   const units = shallowRef<readonly LinkedUnit[]>()
-  const places = shallowRef<CallPlaces>()
+  const isLinked = ref<boolean>()
+  /** The states of those that the family has sent. */
+  const applications = shallowRef<readonly string[]>()
+  const places = computed(
+    (): CallPlaces =>
+      calls && isLinked.value !== undefined ? callPlaces(calls, isLinked.value, applications.value) : {},
+  )
 
-  async function find(wanted: Calls) {
+  /** Only visits depend on the applications, and only without a unit. */
+  async function find({ unitType }: Calls, name: keyof CallPlaces = 'visits') {
     const { phone = '' } = store.familyinfo
     try {
       units.value = await linkedUnits()
+      isLinked.value = units.value.length > 0
     } finally {
       units.value ??= []
     }
-    const isLinked = units.value.length > 0
-    const applications = async () => {
-      // Prisons count an application at any kind of unit.
-      const syoutype = wanted.unitType === 'JIANYU' ? undefined : wanted.unitType
-      return (await sentApplications({ phone, syoutype })).map(({ result }) => result)
-    }
-    places.value = callPlaces(wanted, isLinked, isLinked ? [] : await applications())
+    if (isLinked.value || name === 'phone') return
+    // Prisons count an application at any kind of unit.
+    const syoutype = unitType === 'JIANYU' ? undefined : unitType
+    applications.value = (await sentApplications({ phone, syoutype })).map(({ result }) => result)
   }
 
   onShow(() => {
@@ -37,15 +42,15 @@ export function useCalls(calls: Calls | undefined) {
   })
 
   const goOn = useGoOn()
-  const { run: open } = useAction(async (name: 'phone' | 'visits') => {
-    if (!places.value && calls) {
+  const { run: open } = useAction(async (name: keyof CallPlaces) => {
+    if (!places.value[name] && calls) {
       try {
-        await whileLoading(() => find(calls))
+        await whileLoading(() => find(calls, name))
       } catch (failure) {
         tellFailure(failure, calls.failure)
       }
     }
-    const place = places.value?.[name]
+    const place = places.value[name]
     if (!place) return
     const [route, query] = place
     await goOn(() => openPage(route, vouched(query)))
