@@ -55,6 +55,7 @@ test('a lawyer books a meeting once, past every wrong turn, and cancels it', asy
   server,
 }) => {
   await app.open(at('select_menu'))
+  await server.weatherOnce('hanging', 'ProtocolApi')
   await app.tapRow('律师会见预约')
   await app.tap('立即预约')
   await app.tapRow('石桥监狱')

@@ -21,6 +21,7 @@ export default forFamilies({
   'pages/meetingPackage/meeting-know/long_meeting_ls': bookingNotice({
     type: 41,
     next: 'pages/meetingPackage/long_meeting_ls/select_syou',
+    canBeSkipped: true,
   }),
 
   'pages/meetingPackage/long_meeting_ls/select_syou': () => import('./steps/prison/LawyerPrisonPage.vue'),
