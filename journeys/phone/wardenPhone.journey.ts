@@ -25,8 +25,12 @@ test('the ward heads’ phone is opened at a unit, and leads on to a talk with o
   await shows(app, '是否立刻进行监区长视讯电话预约')
   await app.tap('去预约')
   await app.isAt('pages/reception/needKnow')
+
+  const familyPhone = { isShow: false, syouList: [{ syouName: '西山监狱', accountType: '1' }] }
+  await app.editReplies<object>('rechargeTips', (tips) => Object.assign(tips, familyPhone))
   await app.open('pages/reception/videoPhone')
-  await shows(app, '青山监狱已验证')
+  await shows(app, '青山监狱已验证', '视讯账户可用余额', '充值')
+  await expect(app.top).not.toContainText('西山监狱')
 })
 
 test('where the unit does not know the family, it applies with its own picture', async ({
