@@ -23,6 +23,8 @@ it('bills what an order is made of, with what a discount takes off', () => {
   expect(bill({ orderWrite: 1 })).toEqual([photos, '信件费用 ￥3.50', '模板费用 ￥0.00', ...post])
   expect(bill({ orderType: 3, goodsPrice: 12 })).toEqual(['商品费用 ￥12.00', ...post])
   expect(bill({ goodsPrice: 12 })).toContain('商品费用 ￥12.00')
+  for (const postage of [0, '0.00', null])
+    expect(bill({ postage, freightPrice: 6 })).toContain('邮递费用 ￥6.00')
   expect(bill({ goodsPrice: '0.00', discounts: [{ discountType: 'PHOTO', discountPrice: '0.00' }] })).toEqual(
     ['照片费用 ￥5.00', '信件费用 ￥2.00', '模板费用 ￥0.00', ...post],
   )

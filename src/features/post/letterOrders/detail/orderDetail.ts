@@ -99,7 +99,7 @@ export function costsOf(order: ShownOrder) {
   return [
     ...(isGoods ? [] : ofLetter()),
     ...(isGoods || Number(order.goodsPrice) ? [row('商品费用', order.goodsPrice, 'SHOP_GOODS')] : []),
-    row('邮递费用', order.postage ?? order.freightPrice, 'POSTAGE'),
+    row('邮递费用', Number(order.postage) ? order.postage : order.freightPrice, 'POSTAGE'),
     row('附加费用', order.additionalPostagePrice),
   ]
 }
