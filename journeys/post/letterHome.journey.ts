@@ -71,6 +71,7 @@ test.describe('with unpaid orders', () => {
     await app.open('pages/home/home')
     await ordersTab.click()
     await expect(list('全部')).toBeVisible()
+    await expect(app.top.getByRole('heading', { name: '我的订单' })).toBeVisible()
     await tabs(app).getByText('写信').click()
     await app.pullDown()
     await expect(ordersTab).toHaveText(/3/)
