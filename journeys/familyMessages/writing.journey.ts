@@ -235,6 +235,23 @@ test.describe('where each letter is paid', () => {
     expect(messages.filter(({ content }) => content === changed)).toHaveLength(1)
   })
 
+  test('another of the family can be made the sender of a reply that waits to be paid', async ({ app }) => {
+    await app.open(reply, { syoufk: 'jy-qingshan', perinfoCode: '4401000123' })
+    await choosePeople(app)
+    await textOf(app).fill('信收到了。')
+    await app.tap('去发送')
+    await app.tap('稍后支付')
+    await app.answer('确定')
+    await app.isAt(home)
+    await app.top.getByRole('button', { name: '修改内容' }).first().click()
+    await expect(textOf(app)).toHaveValue('信收到了。')
+    await app.tapRow('发件人')
+    await app.tapRow('李静')
+    await app.tap('确定')
+    await expect(app.top.getByRole('button', { name: '发件人' })).toContainText('李静')
+    await expect(app.top.getByRole('button', { name: '收件人' })).toContainText('李明')
+  })
+
   test('the choosers propose who stands in the form, also when others were chosen since', async ({ app }) => {
     const choose = async (row: string, name = '') => {
       await app.tapRow(row)

@@ -30,6 +30,8 @@ interface Own extends Body, People {
   type: '1' | '2'
   mode: Mode
   syoufk: string
+  /** It was sent with the inmate's number alone, as replies are. */
+  isByNumber?: boolean
   /** Yuan: for sending it, or for reading it. */
   price: number
 }

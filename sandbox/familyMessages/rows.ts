@@ -59,7 +59,7 @@ export function rowOf(message: FamilyMessage) {
     syouName: unit(syoufk).name,
     perinfoName,
     perinfoCode: inmate,
-    jqId: jqIdOf({ code: inmate }),
+    jqId: message.isByNumber ? undefined : jqIdOf({ code: inmate }),
     contactId,
     theSenderName: type === '1' ? relativeName : perinfoName,
     familyName: relativeName,

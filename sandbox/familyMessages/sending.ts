@@ -56,7 +56,7 @@ export function sendMessage(account: Account, wish: Data, server: string) {
     throw refuse(`请先开通${modeNames[mode]}服务`)
   if (!leftThisMonth(account, syoufk, mode)) throw refuse(`本月${modeNames[mode]}可发送次数已用完`)
   const price = priceOf(terms, mode, body.photos.length)
-  const own = { ...people, ...body, type: '1', mode, syoufk, price } as const
+  const own = { ...people, ...body, type: '1', mode, syoufk, isByNumber: !wish.jqId, price } as const
   return keepMessage(account, own, { couponRecId, minutesToPay })
 }
 

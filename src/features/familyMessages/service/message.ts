@@ -12,7 +12,8 @@ export interface FamilyMessage {
   syouName: string
   perinfoName: string
   perinfoCode: string
-  jqId: string
+  /** The unit's own id of the inmate, which a reply lacks. */
+  jqId?: string
   contactId: string
   theSenderName: string
   /** Whom a received message is for. */

@@ -38,7 +38,11 @@ export function useParties(
   /** Learns who may write to the recipient now, or that nobody can, since the unit does not list that person any more. */
   async function renewRecipient() {
     const list = await listRecipients(form.value.syoufk ?? '')
-    const found = list.find(({ perinfo }) => perinfo.tamselid === form.value.tamselid)
+    const { tamselid, gCode } = form.value
+    // A reply names its recipient by his number alone.
+    const found = list.find(({ perinfo }) =>
+      tamselid ? perinfo.tamselid === tamselid : perinfo.code === gCode,
+    )
     form.value.gFamilyinfo = found?.familyinfo
     if (found) return undefined
     setRecipient()
