@@ -1,4 +1,5 @@
 import { readFile } from 'node:fs/promises'
+import { agreeToLetter } from '../post/letterSteps'
 import { day, expect, test } from '../support'
 
 test.use({ signedInAs: '王秀兰' })
@@ -45,8 +46,11 @@ test('the poster of a day is saved and shared as people see it', async ({ app, p
   const left = Number(await daysLeft.innerText())
   await app.pass(day)
   await expect(daysLeft).toHaveText(String(left - 1))
+  await server.act('首单礼金')
   await app.tap('写信送祝福')
-  await app.isAt('pages/e_mailbox/instructions')
+  await agreeToLetter(app)
+  await expect(app.top.getByText('首单礼金5元')).toBeVisible()
+  await app.back()
   await app.back()
   await app.tap('制作明信片')
   await app.isAt('pages/postcard/postcard_explain/postcard_explain')

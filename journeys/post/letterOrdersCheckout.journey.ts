@@ -566,6 +566,19 @@ test('other prices, and a paper that is gone, are told of before anything is ord
   expect([await ordered(server), await letterMoney(server)]).toEqual([['letter 5.2 paid'], 9.8])
 })
 
+test('a first letter is paid for with its gift, also when that was not heard of before the checkout', async ({
+  app,
+  server,
+}) => {
+  await server.act('首单礼金')
+  await server.weatherOnce('lost', 'newUserActivity')
+  await arrive(app, { photos: 1, template: '家的方向' })
+  await expect(payButton(app)).toHaveText('立即支付 ￥2.20')
+  await payButton(app).click()
+  await app.isAt(inLetters('order_suc'))
+  expect(await ordered(server)).toEqual(['letter 2.2 paid'])
+})
+
 test('goods alone are paid for with the gift for a first order, which is used once, and the draft stays', async ({
   app,
   server,

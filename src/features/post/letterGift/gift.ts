@@ -1,4 +1,5 @@
 import { htmlEscape } from '@/core/format'
+import { onShow } from '@/core/pages'
 import { askAccepted } from '@/core/server'
 import { store } from '@/core/store'
 import { latestOnly } from '@/core/use'
@@ -37,12 +38,18 @@ async function findGift() {
 }
 
 /**
- * Asks again whether there is a gift: as the letter home opens, and once an order has used one, since the next bill would
- * be too low otherwise. After a failure the old answer still stands.
+ * Asks again whether there is a gift, also once an order has used one, since the next bill would be too low otherwise.
+ * After a failure the old answer still stands.
  */
 export const refreshGift = latestOnly(findGift, ({ id, gift }) => {
   if (id === store.familyinfo.id) store.letterFirstAdvertising = gift ?? {}
 })
+
+/** For every page where an order is begun or paid: people come to each of them past the others. */
+export const useGift = () =>
+  onShow(() =>
+    refreshGift().catch((failure) => console.warn('Whether there is a gift is not known', failure)),
+  )
 
 /** An order has used the gift. From now on there is one only if the server says so. */
 export function spendGift() {

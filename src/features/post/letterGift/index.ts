@@ -1,2 +1,2 @@
 export { default as FirstOrderNote } from './FirstOrderNote.vue'
-export { dueGift, type FirstOrderGift, refreshGift, spendGift } from './gift'
+export { dueGift, type FirstOrderGift, refreshGift, spendGift, useGift } from './gift'

@@ -5,7 +5,7 @@ import { tellFailure } from '@/core/server'
 import { store } from '@/core/store'
 import { type LoadedRecord, useAction, useRecord } from '@/core/use'
 import { addressText, orderAddress, readAddresses, useAddressCheck } from '@/features/post/addresses'
-import { refreshGift } from '@/features/post/letterGift'
+import { refreshGift, useGift } from '@/features/post/letterGift'
 import type { CheckoutKind } from './checkoutKinds'
 import type { Contents } from './contents'
 import { useBill } from './useBill'
@@ -17,6 +17,7 @@ export function useCheckout(kind: CheckoutKind, prepared: Contents) {
   const payment = useCheckoutPayment(kind, refresh)
   const { ordered, mayBeOrdered } = payment
 
+  useGift()
   store.actaddress = {}
   const book = useRecord(readAddresses)
   onShow(() => book.load())
