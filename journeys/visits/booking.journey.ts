@@ -86,11 +86,14 @@ test('back from the result does not lead to the booking that is made', async ({ 
 test.describe('at a deposit prison', () => {
   test.use({ signedInAs: '张美华' })
 
-  test('a first booking with empty lists as null waits for its money, and holds up the next one', async ({
+  test('a first booking with empty lists and its state as null waits for its money, and holds up the next one', async ({
     app,
     page,
   }) => {
     await emptyListsAsNull(page)
+    await app.editReplies<{ status: unknown }>('addAiphoneAppoint', (made) => {
+      made.status = null
+    })
     await walkToTime(app, page, linjiang)
     await readConfirmation(app)
     await page.getByRole('button', { name: '确认提交' }).click()

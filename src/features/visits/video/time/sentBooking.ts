@@ -16,10 +16,16 @@ const isForOthers = ({ familyinfoList }: Booked, { family }: BookingWish) =>
   Boolean(familyinfoList?.length) &&
   family.some(({ name }) => !familyinfoList?.some((relative) => relative.name === name))
 
+/** The answer may leave out its state, or write `null`: then it waits to be approved. */
+async function book({ book: send }: RecordKind, wish: BookingWish) {
+  const booking = await send(wish)
+  return booking && { ...booking, status: booking.status || 'W' }
+}
+
 const sendingOf = (records: RecordKind) =>
   bookOnce<BookingWish, Booked>({
     name: `sentBooking-${records.name}`,
-    send: records.book,
+    send: (wish) => book(records, wish),
     alike: (wish) => alike(records, wish),
     idOf: ({ id }) => id,
     isOver: isBookingOver,
