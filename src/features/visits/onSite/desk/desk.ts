@@ -1,4 +1,4 @@
-import { accepted, endpointTable, http, type Reply, type Rows, rowsOf } from '@/core/server'
+import { endpointTable, http, type Reply, type Rows, rowsOf } from '@/core/server'
 import { store } from '@/core/store'
 import { isRealNamed } from '@/features/account'
 
@@ -30,16 +30,22 @@ export interface Deed {
   send(id: string): Promise<Reply>
 }
 
+/** The desk may write its yes as a text. */
+function done(reply: Reply) {
+  if (Number(reply.status) !== 1) throw reply
+  return reply
+}
+
 /** What the desk does with a booking. */
 export const deeds: Deed[] = [
   {
     button: '办理',
     done: '已办理',
-    send: (id) => askDesk(endpointTable.reservationSign, { id, status: 'Y' }).then(accepted),
+    send: (id) => askDesk(endpointTable.reservationSign, { id, status: 'Y' }).then(done),
   },
   {
     button: '取消预约',
     done: '已取消预约',
-    send: (id) => askDesk(endpointTable.reservationCancel, { ids: [id] }).then(accepted),
+    send: (id) => askDesk(endpointTable.reservationCancel, { ids: [id] }).then(done),
   },
 ]

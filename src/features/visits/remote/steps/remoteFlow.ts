@@ -1,4 +1,4 @@
-import { accepted, endpointTable, rowsOf } from '@/core/server'
+import { endpointTable, rowsOf } from '@/core/server'
 import { store } from '@/core/store'
 import { type OfferedDays, personSections, readOfferedDays } from '@/features/visits/booking'
 import { askUnit } from '../unitServer'
@@ -27,8 +27,8 @@ export const remoteFlow: MeetingFlow = {
 
   async findDays({ server, place, inmate }) {
     const filter = { familyinfos: null, perSyouId: inmate.syouid, famSyouId: place.syoufk }
-    const offered = await askUnit<OfferedDays>(server, endpointTable.get_meeting_time, { filter })
-    return readOfferedDays(accepted(offered).result)
+    const { result } = await askUnit<OfferedDays>(server, endpointTable.get_meeting_time, { filter })
+    return readOfferedDays(result)
   },
   timeWords: {
     date: '选择预约日期',

@@ -1,11 +1,11 @@
-import { accepted, endpointTable, type Failure, http, http3, type Reply, type Rows } from '@/core/server'
+import { endpointTable, type Failure, http, http3, type Reply, type Rows, unrefused } from '@/core/server'
 import type { MeetingAccount } from '@/platform/meetingPlugin'
-import { askUnit } from '../unitServer'
+import { askUnit, saysYes } from '../unitServer'
 import type { UnitBooking, UnitBookingKind } from './unitBookingKinds'
 
 type Reasons = Partial<Rows<{ content: string }>> | null
 const reasonsIn = (reply: Reply<Reasons>) =>
-  (accepted(reply).result?.rows ?? []).map(({ content }) => content)
+  (unrefused(reply).result?.rows ?? []).map(({ content }) => content)
 
 /** Why people may cancel, as the main server has it. */
 export const usualReasons = () => http<Reasons>(endpointTable.get_cancel_reason).then(reasonsIn)
@@ -27,7 +27,7 @@ export function unitBookingsAt(server: string, { isAtPrison }: UnitBookingKind) 
   return {
     async read(id: string) {
       const { result } = isAtPrison
-        ? accepted(await ask<Rows<UnitBooking>>(endpointTable.meeting_detail, { id }))
+        ? unrefused(await ask<Rows<UnitBooking>>(endpointTable.meeting_detail, { id }))
         : await filtered<Rows<UnitBooking>>(endpointTable.video_meeting_detail, { id })
       return result?.rows?.[0]
     },
@@ -38,11 +38,11 @@ export function unitBookingsAt(server: string, { isAtPrison }: UnitBookingKind) 
     async cancel(id: string, note?: string) {
       if (!isAtPrison) {
         const reply = await filtered(endpointTable.video_cancel, { ids: [id], note })
-        if (!reply.status) throw { ...reply, status: 0 } satisfies Failure
+        if (!saysYes(reply.status)) throw { ...reply, status: 0 } satisfies Failure
         return reply.message
       }
       const { result } = await ask<{ status?: number }>(endpointTable.cancel_meeting, { id, note })
-      const answer = result?.status ?? 0
+      const answer = Number(result?.status ?? 0)
       const message = cancellations[answer]
       if (answer !== 1 && answer !== 2) throw { status: 0, message } satisfies Failure
       return message
@@ -53,7 +53,7 @@ export function unitBookingsAt(server: string, { isAtPrison }: UnitBookingKind) 
       const reply = await (isAtPrison
         ? http<null>(endpointTable.del_meeting_record, { id })
         : filtered<{ status?: boolean }>(endpointTable.video_del, { id }))
-      if (!(reply.result?.status ?? reply.status)) throw { ...reply, status: 0 } satisfies Failure
+      if (!saysYes(reply.result?.status ?? reply.status)) throw { ...reply, status: 0 } satisfies Failure
     },
 
     async account(id: string): Promise<MeetingAccount> {
