@@ -1,4 +1,4 @@
-import { expect, test } from '../support'
+import { expect, minute, test } from '../support'
 import type { App } from '../support/app'
 import { pickUnit } from './linkingSteps'
 
@@ -98,7 +98,7 @@ test('a link that was lost is said to be, and goes through at the next tap', asy
 }) => {
   await server.weatherOnce('lost', bind)
   await linkTo(app, '青山监狱')
-  await app.pass(24)
+  await app.pass(2 * minute)
   await expect(page.getByText('网络中断，关联没有提交成功，请重新提交')).toBeVisible()
   await page.getByRole('button', { name: '我知道了' }).click()
   await app.tap('下一步')

@@ -195,7 +195,7 @@ test('a form outlives a time without any network, and is then sent once', async 
   await app.tap('提交')
   await expect(app.top.getByText('还不能确定申请是否成功')).toBeVisible()
   await server.weather('fine')
-  await app.pass(24)
+  await app.pass(2 * minute)
   await app.tap('查询结果')
   await sees(page, '提交失败！')
   await app.top.locator('nav').getByRole('button', { name: '返回' }).click()
@@ -220,7 +220,7 @@ test('an application that is lost is not mistaken for the one sent a moment befo
   await app.tap('提交')
   await page.getByRole('button', { name: '再次提交' }).click()
   await isSent
-  await app.pass(24)
+  await app.pass(2 * minute)
   await sees(page, '提交失败！')
 })
 
@@ -240,7 +240,7 @@ test('a second applicant for the same person is no repetition, and reads why a r
     route.fulfill({ status: 500, json: { status: 500, message: reason } }),
   )
   await app.tap('提交')
-  await app.pass(24)
+  await app.pass(2 * minute)
   await expect(app.top).toContainText(reason)
   expect(await sentBy(server)).toHaveLength(1)
 })

@@ -83,7 +83,7 @@ test('what was typed outlives a new start of the app, and a slow server saves it
   await app.answer('确定')
   await request
   await page.reload()
-  await app.pass(22)
+  await app.pass(40)
   await app.answer('我知道了')
   await expect(app.top.getByPlaceholder(detail)).toHaveValue('青山监狱五监区')
   await app.tap('保存')

@@ -8,7 +8,7 @@ const booking = 'reqAiphoneAddaiphoneappoint'
 const unclear = '还不能确定预约是否成功'
 const lost = '网络中断，预约没有提交成功，请重新提交'
 /** Seconds in which an unanswered booking has been looked for to the end. */
-const search = 24
+const search = 40
 
 const answer = (page: Page, name: string) => page.getByRole('dialog').getByRole('button', { name }).click()
 
@@ -515,6 +515,7 @@ test('a lost booking keeps nobody from the next one while its list is down: peop
   const start = await submitBooking(app)
   await expect(app.top.getByText(unclear)).toBeVisible()
   await release()
+  await app.pass(search)
   await server.weatherOnce('hanging', 'reqAiphoneMyappointment')
   await app.tap('查询结果')
   await app.pass(21)

@@ -1,5 +1,5 @@
 import type { Route } from '../../src/core/pages'
-import { expect, test } from '../support'
+import { expect, minute, test } from '../support'
 import type { App } from '../support/app'
 import { choose, madeOf, readConfirmation, sendRefused, submitBooking } from './bookingSteps'
 import { shows } from './callSteps'
@@ -171,7 +171,7 @@ for (const [reply, news] of [
     await walkToTime(app, detention)
     await page.route(/action=addAiphoneAppoint/, (route) => route.fulfill({ json: reply }))
     await submitBooking(app)
-    await app.pass(21)
+    await app.pass(2 * minute)
     await expect(page.getByText(news)).toBeAttached()
     await app.isAt(at(detention, 'select_time'))
   })
