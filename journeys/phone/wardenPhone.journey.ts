@@ -26,7 +26,7 @@ test('the ward heads’ phone is opened at a unit, and leads on to a talk with o
   await app.tap('去预约')
   await app.isAt('pages/reception/needKnow')
 
-  const familyPhone = { isShow: false, syouList: [{ syouName: '西山监狱', accountType: '1' }] }
+  const familyPhone = { isShow: false, syouList: [{ syouName: '西山监狱', accountType: '3' }] }
   await app.editReplies<object>('rechargeTips', (tips) => Object.assign(tips, familyPhone))
   await app.open('pages/reception/videoPhone')
   await shows(app, '青山监狱已验证', '视讯账户可用余额', '充值')
