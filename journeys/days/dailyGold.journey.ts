@@ -166,6 +166,29 @@ test('gold that did not come is told of, and comes when the days are loaded anew
   await expect(app.top.getByText('当前金币 110')).toBeVisible()
 })
 
+test('days that fail as people come back, while the first answer is late, can be loaded anew', async ({
+  app,
+  page,
+}) => {
+  await app.open(signInPage)
+  await app.answer('知道了')
+  await app.back()
+  const release = await app.holdBack(/get-signList/)
+  const isAsked = page.waitForRequest(/get-signList/)
+  await app.open(signInPage)
+  await isAsked
+  await app.tap('我的金币')
+  let isDown = true
+  await page.route(/get-signList/, (route) => (isDown ? route.abort() : route.continue()))
+  await app.back()
+  await expect(app.top.getByText('加载失败')).toBeVisible()
+  isDown = false
+  release()
+  await app.isAnswered()
+  await app.tap('重新加载')
+  await expect(app.top.getByText('七日内连续签到 7 天')).toBeVisible()
+})
+
 test('the page of daily gold opens also before anything is listed there', async ({ app, page }) => {
   await page.route(/get-signList|page-activityProduct/, (route) => {
     const lists = { activitySigns: null, activityLongSigns: null, data: null }

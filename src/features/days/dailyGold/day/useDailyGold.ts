@@ -63,6 +63,10 @@ export function useDailyGold(activityId: string) {
     if (signedOn !== serverToday()) await day.load()
   }
   onShow(come)
+  async function loadAnew() {
+    void countGold()
+    await day.retry()
+  }
   const { run: signAgain } = useAction(async () => {
     // The page may have stayed open past midnight.
     if (signedOn === serverToday()) showToast('已签，明天再来')
@@ -81,7 +85,7 @@ export function useDailyGold(activityId: string) {
     ...useReminder(gold),
     news,
     gold,
-    day: { ...day, retry: come },
+    day: { ...day, retry: loadAnew },
     signAgain,
     isEarned,
     claimReward,
