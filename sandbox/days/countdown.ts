@@ -1,4 +1,5 @@
 import type { endpoints } from '../../src/features/days/countdown/endpoints'
+import { speaksFully } from '../server/barely'
 import { dayText, timeText } from '../server/clock'
 import { type Data, needs, ok, okByCode, operations, refuse } from '../server/operations'
 import { state } from '../server/state'
@@ -180,7 +181,9 @@ export default operations<typeof endpoints>({
 
   selectEdit: needs('id', ({ data, caller, server }) => {
     const day = ownDay(caller, data.id)
-    return ok({ ...shown(day, server, day.targetTime), time: inWords(day.targetTime) })
+    const time = inWords(day.targetTime)
+    const shortTime = time.replace(/0(?=\d[月日])/g, '')
+    return ok({ ...shown(day, server, day.targetTime), time: speaksFully ? time : shortTime })
   }),
 
   addCountdownDay: needs(sent, ({ data, caller }) => {

@@ -88,7 +88,10 @@ test('a changed day keeps what was chosen, and the time of its former reductions
   today = '2026-05-11'
   ask('saveEdit', day({ id, stick: '1', commutation: ['30', '60', '90'] }))
   const { commutation, ...changed } = ask('selectEdit', { id }).result
-  expect(changed).toMatchObject({ time: '2026年05月15日', reminderDate: ['1小时前', '15分钟前'] })
+  expect(changed).toMatchObject({
+    time: expect.stringMatching(/^2026年0?5月15日$/),
+    reminderDate: ['1小时前', '15分钟前'],
+  })
   expect(commutation.map((one: Data) => [one.reduceDay, one.createTime.slice(8, 10)])).toEqual([
     [30, '10'],
     [60, '10'],

@@ -70,8 +70,12 @@ export function format(date: Date, pattern: string) {
 
 export const formatDate = (date: DateLike) => dateFormat('YYYY年mm月dd日', date)
 
-/** "2024-07-06" from "2024年07月06日". */
-export const readDate = (text: string) => text.replace(/[年月]/g, '-').replace('日', '')
+/** "2024-07-06" from "2024年07月06日" and "2024年7月6日" alike. */
+export const readDate = (text: string) =>
+  text
+    .replace(/[年月]/g, '-')
+    .replace('日', '')
+    .replace(/-(?=\d\b)/g, '-0')
 
 const months = ['Jan', 'Feb', 'Mar', 'Apr', 'May', 'Jun', 'Jul', 'Aug', 'Sept', 'Oct', 'Nov', 'Dec']
 

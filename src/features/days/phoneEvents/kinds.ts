@@ -71,12 +71,22 @@ export async function askRecord<Found>(endpoint: Endpoint, id?: string) {
   return withTextCodes(found)
 }
 
+/** "2024-07-06 09:00", as it was sent. */
+const withoutSeconds = (time: string) => time.slice(0, 16)
+
 const note: RecordKind<NotePadEntry> = {
   eventOf: noteEvent,
   async find(id) {
     const found = await askRecord<Saved<NotePadEntry>>(endpointTable.selectPad, id)
-    const { site, content, reminder } = found
-    return { ...found, site: site ?? '', content: content ?? '', reminder: reminderCodes(reminder) }
+    const { startTime, endTime, site, content, reminder } = found
+    return {
+      ...found,
+      startTime: withoutSeconds(startTime),
+      endTime: withoutSeconds(endTime),
+      site: site ?? '',
+      content: content ?? '',
+      reminder: reminderCodes(reminder),
+    }
   },
   save: (record) => orderCalendar(endpointTable.saveAssisEdit, record),
   remove: (id) => orderCalendar(endpointTable.deleteNow, { id }, 'DELETE'),
