@@ -118,9 +118,10 @@ function written(data: Data, before?: Day) {
   const number = Object.keys(data).find((name) => typeof data[name] === 'number')
   if (number) throw refuse(`${number}应为文本`)
   const targetTime = dateOf(data.targetTime)
-  if (!targetTime || !(data.type in kinds)) throw refuse('日期或类型不正确')
-  if (data.type === '3' && targetTime > dayText()) throw refuse('生日类型不能添加将来日期')
-  const { title, type, isSolar, repetition, alarmClock, reminderDate, coverUrl = '', massage = '' } = data
+  const type = data.type ?? before?.type
+  if (!targetTime || !(type in kinds)) throw refuse('日期或类型不正确')
+  if (type === '3' && targetTime > dayText()) throw refuse('生日类型不能添加将来日期')
+  const { title, isSolar, repetition, alarmClock, reminderDate, coverUrl = '', massage = '' } = data
   return {
     title,
     type,
@@ -154,7 +155,7 @@ export const daysOn = (family: Account, date: string, server: string) =>
 /** This service has a sign of its own for what it has saved. */
 const saved = () => ok(undefined, { status: 200 })
 
-const sent = 'title type targetTime isSolar repetition stick alarmClock reminderDate coverUrl= massage='
+const sent = 'title targetTime isSolar repetition stick alarmClock reminderDate coverUrl= massage='
 
 export default operations<typeof endpoints>({
   homeMessage: ({ caller, server }) => {
@@ -182,11 +183,12 @@ export default operations<typeof endpoints>({
   selectEdit: needs('id', ({ data, caller, server }) => {
     const day = ownDay(caller, data.id)
     const time = inWords(day.targetTime)
-    const shortTime = time.replace(/0(?=\d[月日])/g, '')
-    return ok({ ...shown(day, server, day.targetTime), time: speaksFully ? time : shortTime })
+    const { id, type, ...others } = shown(day, server, day.targetTime)
+    if (speaksFully) return ok({ id, type, ...others, time })
+    return ok({ ...others, time: time.replace(/0(?=\d[月日])/g, '') })
   }),
 
-  addCountdownDay: needs(sent, ({ data, caller }) => {
+  addCountdownDay: needs(`type ${sent}`, ({ data, caller }) => {
     addDay(caller, data)
     return saved()
   }),

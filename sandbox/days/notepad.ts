@@ -1,3 +1,4 @@
+import { speaksFully } from '../server/barely'
 import { timeText } from '../server/clock'
 import { type Data, needs, ok, okByCode, operations, refuse } from '../server/operations'
 import { state } from '../server/state'
@@ -88,7 +89,12 @@ export function addNote(family: Account, data: Data) {
 
 const sent = 'title startTime endTime repetition reminder allDay'
 
-const shown = ({ family, ...own }: Note) => ({ ...own, reminder: reminderTexts(own.reminder) })
+/** Whoever asks for a note knows its `id`. */
+const shown = ({ family, id, ...own }: Note) => ({
+  ...(speaksFully && { id }),
+  ...own,
+  reminder: reminderTexts(own.reminder),
+})
 
 export default operations({
   addNotePad: needs(sent, ({ data, caller }) => {

@@ -17,7 +17,8 @@ function firstTime(day: Date, from: Date) {
 /** When a day comes next that wanders among the solar dates; nothing for any other. */
 export function comingDate({ type, title, isSolar, repetition }: DayToRemember, date: Date, from: Date) {
   if (repetition === '0') return undefined
-  const festival = type === '4' ? comingFestival(title, date, from) : undefined
+  const mayBeFestival = !type || type === '4'
+  const festival = mayBeFestival ? comingFestival(title, date, from) : undefined
   return festival ?? (isSolar === '0' ? comingLunarDate(date, repetition === '1', from) : undefined)
 }
 

@@ -80,6 +80,11 @@ describe('a countdown day in the phone’s calendar', () => {
       new Date(2028, 4, 14, 9),
     ],
     [
+      'stands there also when nobody says that it is a festival',
+      { type: undefined, title: '母亲节', repetition: '2', targetTime: '2026-05-10' },
+      new Date(2028, 4, 14, 9),
+    ],
+    [
       'repeats a date that is not the festival’s own',
       { type: '4', title: '母亲节', repetition: '2', targetTime: '2026-05-12' },
       new Date(2026, 4, 12, 9),

@@ -6,7 +6,8 @@ import { reminderMinutes } from './reminders'
 
 /** A countdown day as it is saved. */
 export interface DayToRemember {
-  type: '1' | '2' | '3' | '4'
+  /** The service need not say it of a day that it has. */
+  type?: '1' | '2' | '3' | '4'
   title: string
   massage: string
   /** "2024-07-06" */

@@ -35,7 +35,10 @@ test.each([
     { startTime: '2027-06-09 09:00:00', endTime: '2027-06-09 10:00:00' },
     { startTime: '2027-06-09 09:00', endTime: '2027-06-09 10:00' },
   ],
-])('a record is found as it was sent, whatever the service writes: %#', async (kind, result, sent) => {
-  vi.mocked(transfer).mockResolvedValueOnce({ status: 200, body: { status: 1, result } })
-  expect(await kind.find('1')).toMatchObject(sent)
-})
+])(
+  'a record is found as it was sent, and with its id, whatever the service writes: %#',
+  async (kind, result, sent) => {
+    vi.mocked(transfer).mockResolvedValueOnce({ status: 200, body: { status: 1, result } })
+    expect(await kind.find('1')).toMatchObject({ id: '1', ...sent })
+  },
+)

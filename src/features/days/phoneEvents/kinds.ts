@@ -64,11 +64,11 @@ const codes = ['allDay', 'repetition', 'isSolar', 'alarmClock', 'stick', 'type']
 /** For a day or a note as it arrives: its codes are texts, which the service may write as numbers. */
 export const withTextCodes = <Row extends object>(row: Row) => inTexts(row, codes)
 
-/** For a record that is gone the service may answer nothing. */
+/** For a record that is gone the service may answer nothing, and for any other it need not repeat the `id`. */
 export async function askRecord<Found>(endpoint: Endpoint, id?: string) {
   const found = await askCalendar<Found>(endpoint, { id })
   if (!found) throw { status: 0 } satisfies Failure
-  return withTextCodes(found)
+  return { ...withTextCodes(found), id }
 }
 
 /** "2024-07-06 09:00", as it was sent. */

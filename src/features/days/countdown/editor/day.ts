@@ -7,6 +7,7 @@ import type { Kind } from '../record'
 /** What people fill in; a new day has no `id` yet, and no date until they choose one. */
 export interface EditedDay extends DayToRemember {
   id?: string
+  type: Kind
 }
 
 export const newDay = (type: Kind): EditedDay => ({

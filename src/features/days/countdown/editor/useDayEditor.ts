@@ -59,7 +59,8 @@ export function useDayEditor() {
     // Its title is to be seen while it loads, and when it does not.
     day.value = { ...newDay(type), id: isCopy ? undefined : id }
     if (id) {
-      const found = await recordKinds.day.find(id)
+      const told = await recordKinds.day.find(id)
+      const found = { ...told, type: told.type ?? type }
       const { id: _, calendarId, iosCalendarId, ...content } = found
       if (isCopy) day.value = content
       else {
@@ -125,12 +126,12 @@ export function useDayEditor() {
   useLeaving(() => !isEdit.value && !isSent() && Boolean(day.value.massage), '内容未保存，是否确认退出？')
 
   async function saveChange() {
-    const changed = day.value as SavedDay
+    const changed = day.value as EditedDay & SavedDay
     const isFuture = toDate(changed.targetTime) > toDate(serverToday())
     if (changed.type === '3' && isFuture) return showToast(noFutureBirthday)
     const saved = await saveRecord(changed, draft.known)
     if (saved?.id) await goOn(goBack)
-    else if (saved) day.value = saved
+    else if (saved) day.value = { ...saved, type: changed.type }
   }
 
   const { run: submit, busy: isSaving } = useAction(async () => {

@@ -30,7 +30,7 @@ export function useReductions() {
     const kept = next.id ? await saveRecord(next as SavedDay, page.known) : next
     onItsWay = undefined
     if (!kept) return false
-    Object.assign(page, takeUp(kept))
+    Object.assign(page, takeUp({ ...kept, type: next.type }))
     return true
   }
 
