@@ -54,12 +54,20 @@ test('a meeting is booked although the reply is lost, and its unit is then the o
   await app.isAt(at('select-time'))
   const slot = await app.top.locator('.slots [aria-pressed=true]').innerText()
 
+  // Not every unit lists the time, or calls the place as it was chosen.
+  type Listed = Record<'reservationdate' | 'famsyouname', string>
+  await app.editReplies<{ rows: Listed[] | null }>(list, ({ rows }) => {
+    for (const row of rows ?? []) {
+      row.reservationdate = row.reservationdate.replace(/ .*/, ' 00:00:00')
+      row.famsyouname = `广州市${row.famsyouname}`
+    }
+  })
   await app.tap('提交预约')
   await server.weatherOnce('replyLost', 'sent_video_meeting')
   await app.answer('确认提交')
   await app.isAt('pages/meetingPackage/handle-success/handle-success')
   await app.tap('预约信息查询')
-  await shows(app, '查询单位青山监狱', '会见单位 ：越秀区司法局')
+  await shows(app, '查询单位青山监狱', '会见单位 ：广州市越秀区司法局')
   const made: { id: string; slot: string; party: unknown[] }[] = await server.look('unitBookings')
   expect(made.filter(({ id }) => id.startsWith('meeting-'))).toMatchObject([{ slot, party: [{}, {}, {}] }])
 

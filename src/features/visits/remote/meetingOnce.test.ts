@@ -8,7 +8,7 @@ interface Wish {
 }
 const broken = { errMsg: 'no connection' }
 
-let listed: (Wish & { id: string; status: string })[]
+let listed: (Wish & { id: string; status: string; reservationdate?: string; famsyouname?: string })[]
 let areDown: string[]
 let refusesEmpty: boolean
 function take(wish: Wish, status = '未审批') {
@@ -33,7 +33,7 @@ const start = () =>
       if (areDown.includes(unit)) throw broken
       const rows = listed.filter((one) => one.unit === unit && one.status === state)
       if (refusesEmpty && !rows.length) throw { status: 0, message: '暂无记录' }
-      return rows.map((one) => ({ ...one, ...recordOf(one) }))
+      return rows.map((one) => ({ ...recordOf(one), ...one }))
     },
     idOf: ({ id }) => id,
   })
@@ -94,3 +94,21 @@ it('finds a meeting also where a unit refuses the lists that are empty', async (
   send.mockImplementationOnce((sent) => Promise.reject(take(sent) && broken))
   expect(await ended(start()(wish.unit).submit(wish))).toMatchObject({ is: 'made', made: { id: '1' } })
 })
+
+it.each([
+  ['in full', {}, { is: 'made', made: { id: '1' } }],
+  ['with its day alone', { reservationdate: '2025-03-07' }, { is: 'untold' }],
+  ['at a place of another name', { famsyouname: '广州市天河区司法局' }, { is: 'untold' }],
+  ['on another day', { reservationdate: '2025-03-08 00:00:00' }, { is: 'lost' }],
+])(
+  'takes a meeting that may be an earlier one for the lost one only when it is listed %s',
+  async (_, own, outcome) => {
+    areDown = [wish.unit]
+    send.mockImplementationOnce(async (sent) => {
+      Object.assign(take(sent), own)
+      areDown = []
+      throw broken
+    })
+    expect(await ended(start()(wish.unit).submit(wish))).toMatchObject(outcome)
+  },
+)

@@ -17,6 +17,12 @@ interface MeetingSending<Wish, Made> extends Pick<Sending<Wish, Made>, 'name' | 
 /** Where a meeting can stand before its time. */
 const states = ['未审批', '审批通过', '未通过'] as const
 
+/** Some units list the day alone, or with midnight, whatever the slot is. */
+function isSameTime(listed: string | undefined, start: string) {
+  const [day] = start.split(' ')
+  return [start, day, `${day} 00:00`].some((time) => isSameStart(listed, time))
+}
+
 export const isRefused = ({ status }: { status?: string }) => status === '未通过'
 
 /** `bookOnce` for a meeting by video. Its unit's own server books it, so there is one for each unit. */
@@ -28,14 +34,19 @@ export function meetingOnce<Wish extends object, Made extends Partial<Known> & {
   ...sending
 }: MeetingSending<Wish, Made>) {
   async function alike(wish: Wish) {
-    const { pername, famsyouname, reservationdate } = recordOf(wish)
+    const { pername, reservationdate } = recordOf(wish)
     const found = await joinLists(states.map((state) => list(state, wish)))
-    return found
-      .filter((one) => one.pername === pername && one.famsyouname === famsyouname)
-      .filter((one) => isSameStart(one.reservationdate, reservationdate))
+    return found.filter((one) => one.pername === pername && isSameTime(one.reservationdate, reservationdate))
   }
 
-  const booking = { ...sending, alike, isOver: isRefused, personOf: (wish: Wish) => recordOf(wish).pername }
+  /** The same place may have another name in the list than where it was chosen. */
+  function mayBeAnother(one: Made, wish: Wish) {
+    const { famsyouname, reservationdate } = recordOf(wish)
+    return one.famsyouname !== famsyouname || !isSameStart(one.reservationdate, reservationdate)
+  }
+
+  const personOf = (wish: Wish) => recordOf(wish).pername
+  const booking = { ...sending, alike, mayBeAnother, isOver: isRefused, personOf }
   const sendings = new Map<string, SendOnce<Wish, Made>>()
   return (unit: string) => {
     const note = noteAt(name, unit, unitOf)

@@ -55,8 +55,11 @@ async function apply() {
 it.each([
   ['written in another way', { reservationdate: '2025-3-7 9:00' }, 'made'],
   ['without a time', { reservationdate: null }, 'lost'],
+  ['with its day alone', { reservationdate: '2025-03-07' }, 'made'],
+  ['with midnight for its time', { reservationdate: '2025-03-07 00:00:00' }, 'made'],
+  ['at a place of another name', { famsyouname: '广州市天河区司法局' }, 'made'],
   ['at another time', { reservationdate: '2025-03-07 09:30-10:00' }, 'lost'],
-  ['at another place', { famsyouname: '五山司法所' }, 'lost'],
+  ['on another day', { reservationdate: '2025-03-08 00:00:00' }, 'lost'],
   ['with somebody else', { pername: '吴刚' }, 'lost'],
 ])('takes a record %s for the unanswered application or not', async (_, own, is) => {
   answer = async () => {
