@@ -167,6 +167,10 @@ test('a meeting is cancelled and deleted at its unit, each with the reply lost',
   page,
   server,
 }) => {
+  // The meeting's own record may have another id than the list has told.
+  await app.editReplies<{ rows: { id: string }[] } | undefined>('meetingcheckDetail', (found) => {
+    for (const row of found?.rows ?? []) row.id = 'another'
+  })
   await app.open(at('long_record'))
   await lookAt(app, '青山监狱')
   await app.tapRow('李明')

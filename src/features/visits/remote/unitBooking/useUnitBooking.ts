@@ -32,7 +32,10 @@ async function pushedBooking({ id, meeting_type = '', to_url }: Asked) {
 /** The records tell at which server; a link, which may name any, means the one where a meeting was booked last. */
 async function recordedBooking({ id, to_url }: Asked, isVouched: boolean) {
   const server = (isVouched && to_url) || store.long_meeting_url
-  return id && server ? bookingAt(server, recordedMeeting, id) : undefined
+  if (!id || !server) return undefined
+  const found = await bookingAt(server, recordedMeeting, id)
+  // Its own record may name another one, by which it cannot be cancelled.
+  return found && { ...found, id }
 }
 
 /** A booking at a unit's own server: one of the family's records, or one that a push has named. */
