@@ -1,10 +1,19 @@
 import { needs, okByCode, operations, page, refuse } from '../../server/operations'
 import { unitsOf } from '../../world/links'
 import { mustBe } from '../../world/people'
-import { reservationsOf } from './reservations'
+import { type Reservation, reservationsOf } from './reservations'
 import { reserve } from './reserve'
 import { timeTable } from './times'
 import { wardensFor } from './wardens'
+
+const rowOf = ({ id, wardenName, prisonersName, startDate, status, remark }: Reservation) => ({
+  id,
+  wardenName,
+  prisonersName,
+  startDate,
+  status,
+  remark,
+})
 
 export default operations({
   /** Binding a unit names no service: every linked unit counts that has this one. */
@@ -26,13 +35,13 @@ export default operations({
     },
   ),
 
-  /** One by its `id`, or all of a family, or those in one state. */
+  /** One by its `id`, or all of a family, or those in one state; those that wait are only found among all. */
   warden_reservationList: needs('id|userId', ({ data, caller }) => {
     if (!data.id) mustBe(caller, data.userId)
-    const wanted = reservationsOf(caller).filter(
-      ({ id, status }) => (!data.id || id === data.id) && (!data.status || status === data.status),
-    )
-    return okByCode(page(wanted, data))
+    const wanted = reservationsOf(caller)
+      .filter(({ id }) => !data.id || id === data.id)
+      .filter(({ status }) => !data.status || (status === data.status && status !== '0'))
+    return okByCode(page(wanted.map(rowOf), data))
   }),
 
   cancel_warden_reservation: needs('id status', ({ data, caller }) => {

@@ -1,7 +1,5 @@
 import { openPage } from '@/core/pages'
-import { joinLists } from '@/core/sending'
 import { endpointTable } from '@/core/server'
-import { allRows } from '@/core/use'
 import { bookOnce, isSameStart, tellExtra } from '@/features/visits/booking'
 import type { SendingManner } from '@/ui'
 import { askReception, findTalks, states, type Talk } from '../talks'
@@ -25,10 +23,11 @@ type Reserved = Partial<Talk>
 /** Waiting, or decided by the unit: it may have been while the app was closed. */
 const made = ['0', '1', '2', '6']
 
-/** Two sons in one ward have the same head. */
+/** Among the newest of all, since no list has those that wait. Two sons in one ward have the same head. */
 async function alike(wish: TalkWish) {
-  const found = await joinLists(made.map((state) => allRows((page) => findTalks(state, page))))
-  return found
+  const { rows } = await findTalks('', 1)
+  return rows
+    .filter(({ status }) => made.includes(status))
     .filter((one) => one.wardenName === wish.wardenName && one.prisonersName === wish.prisonersName)
     .filter(({ startDate }) => isSameStart(startDate, wish.startDate))
 }
