@@ -97,6 +97,7 @@ test('the pinned guide comes first, and who is not real-named gets others', asyn
   await app.tapRow('怎样预约')
   await shows(app, '四、审核结果')
 
+  await app.editReplies<{ data: object }>('appLogin', ({ data }) => Object.assign(data, { idcard: '' }))
   await app.signInAs('13800138001')
   await app.open('pages/operationGuide/operationGuide')
   await expect(app.top.getByRole('listitem')).toHaveText(['怎样完成实人认证'])

@@ -2,6 +2,7 @@ import { watchEffect } from 'vue'
 import { events } from '@/core/events'
 import { followHistory, startPages } from '@/core/pages'
 import { globalData, store } from '@/core/store'
+import { tidyKeptFamily } from '@/features/account'
 import { cleanLocal } from '@/features/community/usage'
 import { device, readDevice } from '@/platform/device'
 import { beginDrawing } from '@/platform/firstDrawing'
@@ -43,6 +44,7 @@ function describePhone() {
 }
 
 function startRun() {
+  tidyKeptFamily()
   cleanLocal()
   globalData.versionName = store.versionName ?? ''
   store.versionName = device.appVersion

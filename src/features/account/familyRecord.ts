@@ -1,11 +1,20 @@
 import { askServer, endpointTable, http2, type Received, rowsOf } from '@/core/server'
 import { type FamilyInfo, store } from '@/core/store'
 
-/** What the server sends of an account, in the form in which the phone keeps it. */
+/**
+ * What the server sends of an account, in the form in which the phone keeps it. What is `null` there becomes undefined: were
+ * it left out, an older value would stay.
+ */
 export const asKept = (family: Received<FamilyInfo>): FamilyInfo => ({
-  ...family,
+  ...Object.fromEntries(Object.entries(family).map(([name, value]) => [name, value ?? undefined])),
   syoufks: rowsOf(family.syoufks),
 })
+
+/** Earlier versions have kept the `null` of the server. */
+export function tidyKeptFamily() {
+  if (Object.values(store.familyinfo).some((value) => value === null))
+    store.familyinfo = asKept(store.familyinfo)
+}
 
 const ways = {
   byId: async () => (await askServer<FamilyInfo | null>(endpointTable.get_infoById)).result,

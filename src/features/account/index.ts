@@ -9,7 +9,7 @@ export {
 } from './credentials'
 export { facePicture } from './facePicture'
 export { divideWallet, keepVideoTelephone, missing } from './facts'
-export { amendFamily, refreshFamily } from './familyRecord'
+export { amendFamily, refreshFamily, tidyKeptFamily } from './familyRecord'
 export { prepareAccounts } from './prepare'
 export { isRealNamed } from './realName'
 export { askForCode, signInByCode, signInByPassword, signOut } from './session'
