@@ -267,6 +267,37 @@ test.describe('a fresh account', () => {
   })
 })
 
+test.describe('an account that has a number, but whose owner nobody has verified', () => {
+  test.use({ signedInAs: '13800138015' })
+
+  test('is verified by way of its settings, and once', async ({ app, page, server }) => {
+    const sent = verifications(page)
+    const submitForm = async () => {
+      await app.isAt(facePage)
+      await app.tap('下一步')
+      await app.fill({ 请输入姓名: '孙玉芬' })
+      await app.tap('提交')
+    }
+    await app.open('pages/myPackage/user_safe/user_safe')
+    await app.tapRow('实人认证')
+    await takeFace(app)
+    await server.act('拒绝下一次实名认证')
+    await submitForm()
+    await app.isAt(refusedPage)
+    await app.isAnswered()
+    await app.tap('重新验证')
+    await submitForm()
+    await app.isAt(verifiedPage)
+    expect(sent).toHaveLength(2)
+
+    await app.back()
+    await page.reload()
+    await app.tap('提交')
+    await app.isAt(verifiedPage)
+    expect(sent).toHaveLength(2)
+  })
+})
+
 test.describe('a new face photo', () => {
   test.use({ signedInAs: '王秀兰' })
   const changePage = 'pages/myPackage/modify-info/mod-face'

@@ -3,9 +3,20 @@ import { panelAction } from '../server/panelAction'
 import { state } from '../server/state'
 import { familyRecord } from '../world/familyRecord'
 import { fileAt } from '../world/files'
-import { accounts } from '../world/people'
+import { type Account, accounts, demoAccount } from '../world/people'
 
 const faceChangesAllowed = 3
+
+/** Their identity numbers have come from elsewhere, and nobody has looked at their faces. */
+const unverified = state<string[]>('unverified', () => ['family-12'])
+const isVerified = ({ id, idcard }: Account) => Boolean(idcard) && !unverified.includes(id)
+
+demoAccount({
+  id: 'family-12',
+  phone: '13800138015',
+  idcard: '440106195907230022',
+  about: '有身份证号，但没有做过实人认证',
+})
 
 /** How often an account has changed its face photo. */
 const faceChanges = state<Record<string, number>>('faceChanges', () => ({ 'family-4': faceChangesAllowed }))
@@ -23,7 +34,7 @@ function refuseIfTold(what: keyof typeof refusesNext, message: string) {
 const ownerOf = (idcard: string) => accounts.find((one) => one.idcard.toUpperCase() === idcard.toUpperCase())
 
 export default operations({
-  reqAppRealNamehas: ({ caller }) => ok({ num: caller.idcard ? 1 : 0, resnum: changesLeft(caller.id) }),
+  reqAppRealNamehas: ({ caller }) => ok({ num: isVerified(caller) ? 1 : 0, resnum: changesLeft(caller.id) }),
 
   facePhotoOto: needs('imgUrlA imgUrlB', () => {
     refuseIfTold('comparison', '人脸与证件照片不一致，请重新拍摄')
@@ -39,12 +50,13 @@ export default operations({
     const photo = fileAt(String(data.photo))?.base64
     if (!photo) return refuse('未找到人像照片，请重新拍摄')
     refuseIfTold('verification', '人脸与身份信息不匹配')
-    if (caller.idcard) {
+    if (isVerified(caller)) {
       if (name !== caller.name || idcard !== caller.idcard) return refuse('身份信息与账号不一致')
       if (changesLeft(caller.id) <= 0) return refuse('您的更换次数已用完')
       faceChanges[caller.id] = (faceChanges[caller.id] ?? 0) + 1
     }
     Object.assign(caller, { name, idcard, photo })
+    if (unverified.includes(caller.id)) unverified.splice(unverified.indexOf(caller.id), 1)
     return ok('')
   }),
 

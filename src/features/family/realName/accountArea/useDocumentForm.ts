@@ -1,13 +1,14 @@
 import { computed, reactive, ref } from 'vue'
 import { tidyIdCard } from '@/core/format'
-import { showToast } from '@/core/notices'
+import { showToast, whileLoading } from '@/core/notices'
+import { tellFailure } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction } from '@/core/use'
-import { isRealNamed } from '@/features/account'
 import { keptFile } from '@/platform/keptFiles'
 import { complain, usePhotoUploads } from '@/ui'
 import { type DocumentType, documents } from '../documents'
 import { accountHolder, holderProblems } from '../holder'
+import { isVerified } from '../run/prepare'
 import { useRealNameRun } from '../run/useRealNameRun'
 import { useUnverified } from '../run/useUnverified'
 import { openRefused, openVerified } from './endings'
@@ -20,8 +21,10 @@ export function useDocumentForm() {
   const permit = computed(() => documents[activeTag.value].permit)
   const { photosReady } = usePhotoUploads()
   let face: Blob | undefined
+  const isFinished = ref(false)
 
   function finish(isNews: boolean) {
+    isFinished.value = true
     if (!isNews) showToast('该账号已完成实名认证')
     store.faceImage = ''
     return openVerified()
@@ -36,7 +39,10 @@ export function useDocumentForm() {
   useUnverified(run, () => [holder.name, holder.idCard, certificatePhoto.value])
 
   const { run: submit } = useAction(async () => {
-    if (isRealNamed()) return finish(false)
+    const tell = (failure: unknown) => tellFailure(failure, '查询实名认证信息失败')
+    const isDone = isFinished.value || (await whileLoading(isVerified).catch(tell))
+    if (isDone === undefined) return undefined
+    if (isDone) return finish(false)
     const type = activeTag.value
     holder.idCard = tidyIdCard(holder.idCard)
     if (complain(...holderProblems(holder, type)) || !(await photosReady())) return undefined
@@ -52,5 +58,5 @@ export function useDocumentForm() {
     })
   })
 
-  return { ...run, activeTag, holder, certificatePhoto, permit, submit }
+  return { ...run, activeTag, holder, certificatePhoto, permit, isFinished, submit }
 }

@@ -1,5 +1,6 @@
 import { api, askResult, endpointTable, isVerdict, messageOf, rowsOf } from '@/core/server'
 import { store } from '@/core/store'
+import { isRealNamed } from '@/features/account'
 import { compressImage } from '@/platform/photos'
 import { type DocumentType, documents } from '../documents'
 import type { HolderRecord } from '../holder'
@@ -43,6 +44,9 @@ async function mismatchOf(imgUrlA: string | undefined, imgUrlB: string) {
     return messageOf(failure, '人脸与证件照片不一致')
   }
 }
+
+/** An account may have an identity number and lack the check of its owner: there the server alone knows. */
+export const isVerified = async () => isRealNamed() && (await api.realname.get_info()).result.num !== 0
 
 /** Everything before the verification itself. It changes nothing, so it can be given up and repeated. */
 export async function prepare(purpose: Purpose, evidence: Evidence): Promise<Preparation> {

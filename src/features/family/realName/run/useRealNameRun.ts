@@ -2,9 +2,8 @@ import { whileLoading } from '@/core/notices'
 import { useGoOn } from '@/core/pages'
 import { isVerdict, tellFailure } from '@/core/server'
 import { useAction } from '@/core/use'
-import { isRealNamed } from '@/features/account'
 import { useSending } from '@/ui'
-import { type Evidence, type Purpose, prepare } from './prepare'
+import { type Evidence, isVerified, type Purpose, prepare } from './prepare'
 import { type Verification, verificationSending } from './sentVerification'
 
 interface RunManner {
@@ -23,7 +22,6 @@ const isSame = (one: Evidence, other: Evidence) =>
 export function useRealNameRun({ purpose, onMismatch, onRefused, onVerified }: RunManner) {
   const goOn = useGoOn()
   const what = purpose === 'first' ? '实名认证' : '人像更换'
-  const isDone = () => purpose === 'first' && isRealNamed()
   /** After a sending that was lost the same one goes out again, so that the two are known for one. */
   let unanswered: { evidence: Evidence; verification: Verification } | undefined
 
@@ -40,11 +38,13 @@ export function useRealNameRun({ purpose, onMismatch, onRefused, onVerified }: R
       unanswered = undefined
       return failure.message || isVerdict(failure) ? onRefused(reason) : tellFailure(failure)
     },
-    onNotMade: () => isDone() && onVerified(false),
+    async onNotMade() {
+      const isDone = purpose === 'first' && (await whileLoading(isVerified).catch(() => false))
+      if (isDone) await goOn(() => onVerified(false))
+    },
   })
 
   const { run: verify } = useAction(async (evidence: Evidence) => {
-    if (isDone()) return onVerified(false)
     if (unanswered && isSame(unanswered.evidence, evidence)) return sending.submit(unanswered.verification)
 
     const prepared = await whileLoading(() => prepare(purpose, evidence)).catch((failure) =>
