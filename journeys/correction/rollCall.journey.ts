@@ -164,6 +164,7 @@ test('one roll call a day is enough, from whichever phone, until the office find
 }) => {
   await prepareRollCall(app)
   await takeElsewhere(server)
+  await app.pass(minute)
   await app.tap('提交点名')
   await shows(app, '点名已提交')
   expect(await submissions(server)).toHaveLength(1)
@@ -180,6 +181,7 @@ test('a page that lies open overnight asks for the new day’s roll call, and no
   server,
 }) => {
   await takeElsewhere(server)
+  await server.advance(minute)
   await server.act('社矫点名：已超时')
   await app.open(hub)
   await shows(app, '点名已提交')

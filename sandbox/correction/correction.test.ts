@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest'
 import '../world/demoFamily'
 import './demo'
-import { advance, decide, later, now, timeText, waiting } from '../server/clock'
+import { advance, dayText, decide, later, now, timeText, waiting } from '../server/clock'
 import type { Call, Data, Operations } from '../server/operations'
 import { actions } from '../server/panelAction'
 import { reset } from '../server/state'
@@ -38,6 +38,7 @@ const capture = {
 }
 const submit = (own: Data = {}) => ask('auto_checkRoll', { ...capture, ...own })
 const today = () => ask('get_user_bind_rule').result.mendCheckrollAutoRecord
+const newest = () => ask('checkroll_record_detail', { cretime: dayText() }).result[0]
 
 beforeEach(() => {
   reset()
@@ -78,10 +79,12 @@ test.each<[string, string[], Data, Data, string[]]>([
   buttons.forEach(press)
   ask('check_face', { headPhotoUrl: photo })
   expect(submit(own).status).toBe(1)
-  expect(today()).toMatchObject({ isRecord: 1, isUnusual: 2 })
+  expect(today()).toEqual({ isRecord: 0, isUnusual: 2 })
+  advance(1)
+  expect(today()).toEqual({ isRecord: 1, isUnusual: 2 })
   decide(waiting().find(({ title }) => title === '周志远的点名')!.id)
-  expect(today()).toMatchObject(decided)
-  expect(today().recordExceptionVoList.map(({ unusual }: Data) => unusual)).toEqual(reasons)
+  expect(newest()).toMatchObject(decided)
+  expect(newest().recordExceptionVoList.map(({ unusual }: Data) => unusual)).toEqual(reasons)
 })
 
 test.each(['未到时间', '未到补点名时间', '下次提交被拒绝'])('turns a roll call down: %s', (button) => {
@@ -94,7 +97,7 @@ test('a roll call that comes through late keeps its minute, and counts for its d
   const minute = timeText(new Date(now().getTime() + 60_000)).slice(11, 16)
   later(1, '迟到的请求', () => submit())
   advance(10)
-  const { checkrollDay, endTime } = today()
+  const { checkrollDay, endTime } = newest()
   expect(endTime).toBe(minute)
   advance(24 * 60)
   expect(today()).toBeNull()

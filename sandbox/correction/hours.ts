@@ -2,7 +2,8 @@ import { dayText, timeText } from '../server/clock'
 import { okByCode, operations } from '../server/operations'
 import { panelAction } from '../server/panelAction'
 import { state } from '../server/state'
-import { lastOwn, shown } from './book'
+import type { Account } from '../world/people'
+import { lastOwn } from './book'
 import { officeOf } from './offices'
 
 /** From and to. */
@@ -43,6 +44,13 @@ export function punctuality() {
   return minute < (makeUp ?? daily)[0] ? 'early' : 'late'
 }
 
+/** Today's roll call, which is on record from the next minute on. */
+function todaysRecord(account: Account) {
+  const last = lastOwn(account)
+  if (last?.checkrollDay !== dayText()) return null
+  return { isRecord: last.endTime < timeText().slice(11, 16) ? 1 : 0, isUnusual: last.isUnusual }
+}
+
 export default operations({
   get_user_bind_rule: ({ caller }) => {
     const { daily, makeUp } = hours
@@ -53,10 +61,9 @@ export default operations({
       remedyStarttime: makeUp?.[0] ?? '',
       remedyEndtime: makeUp?.[1] ?? '',
     }
-    const last = lastOwn(caller)
     return okByCode({
       mendCheckrollRule: officeOf(caller) ? [rule] : null,
-      mendCheckrollAutoRecord: last?.checkrollDay === dayText() ? { ...shown(last), isRecord: 1 } : null,
+      mendCheckrollAutoRecord: todaysRecord(caller),
     })
   },
 })

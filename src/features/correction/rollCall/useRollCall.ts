@@ -8,7 +8,7 @@ import { compareFace } from './steps/compareFace'
 import { usePositionStep } from './steps/usePositionStep'
 import { type View, views } from './steps/views'
 import { useSubmission } from './submission/useSubmission'
-import { isTakenToday } from './window/today'
+import { askToday } from './window/today'
 
 type Step = 'position' | Exclude<keyof typeof views, 'locating' | 'located' | 'unlocated'>
 
@@ -69,8 +69,10 @@ export function useRollCall() {
     if (step === 'window') return
     const isDone = step === 'done'
     // After a restart only a reply tells the day, since the phone's clock may be wrong: what is unsent waits for one.
-    const isTaken = !(isDone && isOfAnotherDay()) && (await isTakenToday())
-    if (isOfAnotherDay() || (isDone && !isTaken)) await goOn(() => replacePage('pages/shejiao/location'))
+    const record = isDone && isOfAnotherDay() ? undefined : (await askToday()).record
+    // One that was just handed in may not be on record yet.
+    if (isOfAnotherDay() || (isDone && record?.isUnusual === 1))
+      await goOn(() => replacePage('pages/shejiao/location'))
   }
   const lookAgain = () => void renew().catch(() => {})
   onShow(lookAgain)
