@@ -10,9 +10,9 @@ const discounts = [
   { discountType: 'LETTER_NUM', originalPrice: 2, discountPrice: 1 },
   { discountType: 'COUPON', originalPrice: 20, discountPrice: 17 },
 ]
-const order = { orderType: 1, orderWrite: 0, ...fees, discounts } as unknown as ShownOrder
-const bill = (own: object) =>
-  costsOf({ ...order, ...own }).map(({ label, value, former }) =>
+const order = { orderType: 1, orderWrite: 0, ...fees } as unknown as ShownOrder
+const bill = (own: object, reduced: object[] = discounts) =>
+  costsOf({ ...order, ...own }, reduced as typeof discounts).map(({ label, value, former }) =>
     [label, value, former].filter(Boolean).join(' '),
   )
 
@@ -25,10 +25,13 @@ it('bills what an order is made of, with what a discount takes off', () => {
   expect(bill({ goodsPrice: 12 })).toContain('商品费用 ￥12.00')
   for (const postage of [0, '0.00', null])
     expect(bill({ postage, freightPrice: 6 })).toContain('邮递费用 ￥6.00')
-  expect(bill({ goodsPrice: '0.00', discounts: [{ discountType: 'PHOTO', discountPrice: '0.00' }] })).toEqual(
-    ['照片费用 ￥5.00', '信件费用 ￥2.00', '模板费用 ￥0.00', ...post],
-  )
-  expect(couponOf(order)).toBe(3)
+  expect(bill({ goodsPrice: '0.00' }, [{ discountType: 'PHOTO', discountPrice: '0.00' }])).toEqual([
+    '照片费用 ￥5.00',
+    '信件费用 ￥2.00',
+    '模板费用 ￥0.00',
+    ...post,
+  ])
+  expect(couponOf(discounts)).toBe(3)
 })
 
 it('bills photographed pages, and has their address changed, also when codes come as texts', async () => {

@@ -1,5 +1,5 @@
 import { yuan } from '@/core/format'
-import { askResult, endpointTable, isRefusal, rowsOf, tellFailure } from '@/core/server'
+import { askResult, endpointTable, rowsOf } from '@/core/server'
 import { findPrintedSides } from '@/features/post/postcards'
 import type { GoodsLine } from '../goods/goodsLine'
 import { type OrderKey, type PostOrder, readOrder } from '../postOrder'
@@ -32,42 +32,28 @@ interface OrderDetail extends PostOrder {
   orderPrice?: number
 }
 
-interface Discount {
+export interface Discount {
   discountType: string
   discountPrice: number
   originalPrice: number
 }
 
-const discountsOf = async (orderId: string) =>
+export const findDiscounts = async ({ id: orderId }: OrderKey) =>
   rowsOf(await askResult<Discount[]>(endpointTable.discOrder, { orderId }, { method: 'GET' }))
 
 /** A postcard as it is printed, its front first. */
-async function sidesOf(id: string) {
+export async function findSides({ id, orderType }: OrderKey) {
+  if (orderType !== 2) return []
   const { front, back } = await findPrintedSides(id)
   return [front, back].filter((side): side is string => Boolean(side))
 }
 
 export async function readDetail(key: OrderKey) {
-  const reading = readOrder<OrderDetail>(key)
-  /** An order of which the server refuses to tell this can be read and paid all the same. */
-  async function besides<Row>(asked: Promise<Row[]>) {
-    try {
-      return await asked
-    } catch (failure) {
-      if (!isRefusal(failure)) throw failure
-      if (await reading) tellFailure(failure, '请求失败，请重试')
-      return []
-    }
-  }
-  const [order, discounts, sides] = await Promise.all([
-    reading,
-    besides(discountsOf(key.id)),
-    key.orderType === 2 ? besides(sidesOf(key.id)) : [],
-  ])
+  const order = await readOrder<OrderDetail>(key)
   if (!order) throw { message: '未查询到该订单' }
   const { actualPrice: consumeAccount, orderPrice: amount } = order
   const own = key.orderType === 3 ? { consumeAccount, amount } : {}
-  return { ...order, ...own, ...key, discounts, sides, goods: rowsOf(order.tmShopOrderGoodsDtos) }
+  return { ...order, ...own, ...key, goods: rowsOf(order.tmShopOrderGoodsDtos) }
 }
 
 export type ShownOrder = Awaited<ReturnType<typeof readDetail>>
@@ -80,9 +66,9 @@ export const canChangeAddress = (order: ShownOrder) =>
   Number(order.modifyCount) < 2
 
 /** What each part costs, and what it would without its discount. */
-export function costsOf(order: ShownOrder) {
+export function costsOf(order: ShownOrder, discounts: Discount[] = []) {
   const row = (label: string, full?: Yuan, discountType?: string) => {
-    const discount = order.discounts.find((one) => one.discountType === discountType)
+    const discount = discounts.find((one) => one.discountType === discountType)
     const reduced = Number(discount?.discountPrice)
     return { label, value: yuan(reduced || full), former: reduced && yuan(full) }
   }
@@ -104,7 +90,7 @@ export function costsOf(order: ShownOrder) {
   ]
 }
 
-export function couponOf({ discounts }: ShownOrder) {
+export function couponOf(discounts: Discount[]) {
   const coupon = discounts.find(({ discountType }) => discountType === 'COUPON')
   return coupon ? coupon.originalPrice - coupon.discountPrice : 0
 }
