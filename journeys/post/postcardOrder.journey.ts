@@ -179,16 +179,19 @@ test('another price, and a template that is gone, are told of before anything is
   expect(await letterMoney(server)).toBe(13.5)
 })
 
-test('a card that costs nothing is ordered without a payment app', async ({ app, server }) => {
-  await arrive(app, '家的灯光')
-  await expect(payButton(app)).toHaveText('立即支付 ￥0.00')
-  await payButton(app).click()
-  await app.isAt(inLetters('order_suc'))
-  await expect(app.top.getByText('支付成功')).toBeVisible()
-  expect([(await ordered(server)).length, await letterMoney(server)]).toEqual([1, 15])
-})
+for (const weather of ['fine', 'replyLost'] as const)
+  test(`a card that costs nothing is ordered once, without a payment app, with the weather "${weather}"`, async ({
+    app,
+    server,
+  }) => {
+    await arrive(app, '家的灯光')
+    await expect(payButton(app)).toHaveText('立即支付 ￥0.00')
+    await payInWeather(app, server, weather, 'payLetterOrder')
+    await expect(app.top.getByText('支付成功')).toBeVisible()
+    expect([(await ordered(server)).length, await letterMoney(server)]).toEqual([1, 15])
+  })
 
-test('a card that was not paid at once is paid from its detail, its address changed, and followed', async ({
+test('a card that was not paid at once is paid from its detail, also without all that stands there, and followed', async ({
   app,
   page,
   server,
@@ -199,13 +202,18 @@ test('a card that was not paid at once is paid from its detail, its address chan
   await inSheet(page, '微信', '取消支付')
   await app.pass(4)
   await app.isAt(inLetters('mail_order'))
+  await server.weatherOnce('hanging', 'discOrder')
   await app.top.getByRole('button', { name: '付款', exact: true }).first().click()
   await app.isAt(detail)
+  await expect(app.top).toContainText('优惠券--需付款￥0.50')
   await app.tap('修改')
+  await server.weatherOnce('lost', 'previewPostcard')
   await app.top.getByRole('listitem').filter({ hasText: '208信箱' }).getByText('李明').click()
   await app.tap('确认')
   await app.isAt(detail)
   await expect(app.top.getByText('208信箱')).toBeVisible()
+  await expect(page.getByText('请求失败，请重试')).toBeAttached()
+  await expect(app.top).toContainText('优惠券-￥3.00')
   await app.tap('立即支付 ￥0.50')
   await page.getByRole('dialog', { name: '支付中心' }).getByRole('button', { name: '支付宝' }).click()
   await inSheet(page, '支付宝', '支付')

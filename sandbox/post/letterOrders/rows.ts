@@ -8,7 +8,11 @@ import { moneyOf, type PostOrder } from './orders'
 
 const payStatus = { unpaid: 1, closed: 1, settling: 2, paid: 3 }
 
-export const payStatusOf = (account: Account, order: PostOrder) => payStatus[moneyOf(account, order).state]
+/** Nobody pays where nothing is due: only its `orderStatus` tells that such an order goes on. */
+export function payStatusOf(account: Account, order: PostOrder) {
+  const { amount, state } = moneyOf(account, order)
+  return payStatus[amount > 0 ? state : 'unpaid']
+}
 
 /** Empty while it is not paid. */
 export function orderWay(account: Account, order: PostOrder) {

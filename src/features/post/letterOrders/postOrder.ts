@@ -45,6 +45,10 @@ export const listSource = ({ orderType = 1 }: Partial<OrderKey>) =>
 
 export const awaitsPayment = ({ orderStatus, payStatus }: PostOrder) => orderStatus === 1 && payStatus === 1
 
+/** Where nothing was due, perhaps only `orderStatus` tells. */
+export const isPaid = ({ orderStatus, payStatus }: PostOrder) =>
+  payStatus === 3 || (payStatus !== 2 && orderStatus > 1)
+
 const states: Record<number, NamedState> = {
   0: { text: '已取消', tone: 'text-faint' },
   1: { text: '待付款', tone: 'red' },
@@ -62,7 +66,7 @@ export function stateOf(order: PostOrder): NamedState | undefined {
 /** What its amount is: only an order that can be paid asks for money. */
 export function amountLabel(order: PostOrder) {
   if (awaitsPayment(order)) return '需付款'
-  return order.payStatus === 3 ? '实付款' : '订单金额'
+  return isPaid(order) ? '实付款' : '订单金额'
 }
 
 export async function readOrder<Order extends PostOrder>({ id, orderType }: OrderKey) {

@@ -15,7 +15,7 @@ import type { MailAddress } from '@/features/post/addresses'
 import type { FirstOrderGift } from '@/features/post/letterGift'
 import { readCart } from '@/features/post/shop'
 import { payPostOrder, standingOf } from '../payment'
-import { findOrders, type OrderKey } from '../postOrder'
+import { findOrders, isPaid, type OrderKey, readOrder } from '../postOrder'
 import type { CheckoutBill } from './bill'
 
 /** All that people confirm with "立即支付". */
@@ -98,7 +98,13 @@ function ordersOf(
       if (contents.tmShopCart) readCart().catch(() => {})
     },
     isForSame: (found, wish) => isSame(found.contents, wish.contents),
-    standing: (id) => standingOf(orderType, id),
+    async standing(id, wish) {
+      const standing = await standingOf(orderType, id)
+      if (standing.is !== 'unpaid' || wish?.bill.due !== 0) return standing
+      // Perhaps the order alone tells that it goes on.
+      const order = await readOrder({ id, orderType })
+      return order && isPaid(order) ? { is: 'paid' } : standing
+    },
   })
 }
 

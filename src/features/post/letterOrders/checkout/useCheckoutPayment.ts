@@ -165,7 +165,7 @@ export function useCheckoutPayment(
     const isStillThere = () => sent && note?.isOwn() && isPrepared(sent.wish.contents)
     if (!sent || sent.alike || !isStillThere()) return
     for (const order of (await find?.(sent)) ?? []) {
-      if ((await standing(order.code)).is !== 'paid' || !isStillThere()) continue
+      if ((await standing(order.code, sent.wish)).is !== 'paid' || !isStillThere()) continue
       // Or the next letter with the same words would be taken for this one.
       note?.remove()
       return toResult(order)
