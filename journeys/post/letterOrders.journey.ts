@@ -40,8 +40,10 @@ test('an order that was not paid at once is paid from its detail, and followed u
 }) => {
   await app.open('pages/home/home')
   await app.tap('订单')
+  await server.weatherOnce('lost', 'discOrder')
   await use(app, unpaid, '付款')
   await app.isAt(inLetters('mail_detail'))
+  await expect(page.getByText('请求失败，请重试')).toBeAttached()
   await expect(app.top.getByText('待付款')).toBeVisible()
   await server.weatherOnce('hanging', 'mail_address_isExist')
   await app.tap('立即支付 ￥6.20')

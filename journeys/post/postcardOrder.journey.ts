@@ -212,7 +212,6 @@ test('a card that was not paid at once is paid from its detail, also without all
   await app.tap('确认')
   await app.isAt(detail)
   await expect(app.top.getByText('208信箱')).toBeVisible()
-  await expect(page.getByText('请求失败，请重试')).toBeAttached()
   await expect(app.top).toContainText('优惠券-￥3.00')
   await app.tap('立即支付 ￥0.50')
   await page.getByRole('dialog', { name: '支付中心' }).getByRole('button', { name: '支付宝' }).click()
