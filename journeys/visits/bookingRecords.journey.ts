@@ -81,6 +81,15 @@ test.describe('a booking that wants a deposit', () => {
     await expect(app.top.getByText('暂时没有记录')).toBeVisible()
   })
 
+  test('says what is to be paid, also when its answer was lost', async ({ app, page, server }) => {
+    await walkToTime(app)
+    await server.weatherOnce('replyLost', 'reqAiphoneAddaiphoneappoint')
+    await submitBooking(app)
+    await app.isAt(at('video_detail'))
+    await app.tap('立即支付')
+    await expect(page.getByRole('button', { name: '立即支付￥20.00' })).toBeVisible()
+  })
+
   test('that is refused is not called a success', async ({ app, page, server }) => {
     await bookWithDeposit(app)
     await payDepositElsewhere(page, server)

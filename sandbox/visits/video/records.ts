@@ -10,6 +10,9 @@ const isListed = ({ type, syoufk }: Booking, wanted?: string) =>
 
 const asked = ({ data, caller }: Call) => (data.ids as string[]).map((id) => bookingOf(caller, id))
 
+/** Only the answer to a new booking tells its deposit; later on the unit does. */
+const withoutDeposit = ({ depositAmount: _, ...booking }: Booking) => booking
+
 /** Visits take place on the first ten days of a month, holidays or not. */
 const isVisitDay = (day: string) => Number(day.slice(-2)) <= 10
 
@@ -21,14 +24,20 @@ export const cancelAsked = needs('creuser ids', (call) => {
 export default operations({
   reqAiphoneMyappointment: needs('creuser status|statusList pageNo pageSize', ({ data, caller }) => {
     const states: string[] = data.statusList ?? [data.status]
-    const rows = bookingsOf(caller).filter((one) => isListed(one, data.type) && states.includes(one.status))
+    const rows = bookingsOf(caller)
+      .filter((one) => isListed(one, data.type) && states.includes(one.status))
+      .map(withoutDeposit)
     // Only calls to a prison are listed with their unit.
     return ok(page(data.type === 'phone' ? rows : rows.map(({ syoufk: _, ...row }) => row), data))
   }),
 
   reqAiphoneGetappappointdetail: needs('id', ({ data, caller }) => {
     const booking = bookingOf(caller, data.id)
-    return ok({ ...booking, syouName: unit(booking.syoufk).name, isExpired: isExpired(booking) })
+    return ok({
+      ...withoutDeposit(booking),
+      syouName: unit(booking.syoufk).name,
+      isExpired: isExpired(booking),
+    })
   }),
 
   reqAiphoneCancelappointment: cancelAsked,

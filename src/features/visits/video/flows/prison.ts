@@ -49,9 +49,12 @@ export const prison: VisitFlow = {
 
   resultOf(booking) {
     if (booking.payMode !== 'deposit') return ['pages/meetingPackage/video_meeting/success']
-    return booking.depositPayStatus === 'N'
-      ? ['pages/meetingPackage/video_meeting/success-non-payment', { payment: booking }]
-      : ['pages/meetingPackage/video_meeting/success', { type: 'deposit' }]
+    if (booking.depositPayStatus !== 'N')
+      return ['pages/meetingPackage/video_meeting/success', { type: 'deposit' }]
+    // A list does not name the sum, for which the detail asks the unit.
+    return booking.id && booking.depositAmount == null
+      ? kinds.prison.detailOf(booking.id)
+      : ['pages/meetingPackage/video_meeting/success-non-payment', { payment: booking }]
   },
 }
 
