@@ -106,6 +106,14 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
     if (slot.isOwn()) slot.write(inOne(allOf(slot.read()).filter((order) => order.code !== code)))
   }
 
+  /** People have heard what became of it, and it is still held. */
+  function rest(code: string, slot: Slot) {
+    const rested = allOf(slot.read()).map((order) =>
+      order.code === code ? { ...order, isInFlight: false } : order,
+    )
+    if (slot.isOwn()) slot.write(inOne(rested))
+  }
+
   /** The phone lacks the payment app. */
   function takeBack(order: Order<Wish>) {
     endAwaiting(order.code)
@@ -136,7 +144,9 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
     const order = own()
     if (isOver(standing)) {
       endAwaiting(code)
-      if (order) drop(code, slot)
+      // Its money may still come: the server is asked once more before another order is placed.
+      if (order?.isInFlight && standing.is === 'closed') rest(code, slot)
+      else if (order) drop(code, slot)
     }
     const mayArrive = standing.is === 'unpaid' && (isAwaited(code) || (order && isOnItsWay(order)))
     return mayArrive ? { ...standing, is: 'settling', isAwaited: true } : standing

@@ -463,6 +463,22 @@ it.each(['closed', 'unpaid'] as const)(
   },
 )
 
+it.each<[OrderStanding['is'], PayMethod, string, number]>([
+  ['paid', 'alipay', 'paid', 1],
+  ['paid', 'wechat', 'paid', 1],
+  ['closed', 'alipay', 'notPaid', 2],
+])(
+  'asks again about a payment that was called closed, and orders anew unless it is %s (%s)',
+  async (is, method, last, count) => {
+    await open(inOne)
+    await tap()
+    await comeBack('closed')
+    orders[0]!.is = is
+    await tap('letter', method)
+    expect([outcomes.at(-1), orders.length, opened().length]).toEqual([last, count, count])
+  },
+)
+
 it('is not held up by an order that was let go', async () => {
   await open(inTwo)
   await tap()
