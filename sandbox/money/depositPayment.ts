@@ -37,7 +37,7 @@ function order(account: Account, amount: number, bookings: string[], payMode: st
   })
 }
 
-const payStatus = { unpaid: 0, closed: 0, settling: 7, paid: 1 }
+const payStatus = { paid: 1, closed: 2, settling: 7 }
 
 export default operations<typeof endpoints>({
   payOrder: needs('appointId payMode', ({ caller, data: { appointId, payMode } }) =>
@@ -52,6 +52,10 @@ export default operations<typeof endpoints>({
 
   billDetail_Deposit: needs('orderCode', ({ caller, data }) => {
     const order = deposits.find(caller, data.orderCode)
-    return ok({ payStatus: payStatus[toldState(order)], paySucTime: order.paidAt })
+    const state = toldState(order)
+    // That nobody has paid it is told by a no.
+    return state === 'unpaid'
+      ? refuse('订单未支付', { status: 0 })
+      : ok({ payStatus: payStatus[state], paySucTime: order.paidAt })
   }),
 })

@@ -3,6 +3,7 @@ import { pause } from '@/core/use'
 import {
   isClosedOrder,
   isSame,
+  isUnpaidOrder,
   type OrderStanding,
   orderKind,
   type PayData,
@@ -24,7 +25,17 @@ function request(wish: DepositWish): [endpoint: string, data: object] {
   return [endpoints.payRecharge, { ...wish, type: wish.appointIdList.length ? '1' : '2' }]
 }
 
-const standings: Record<number, OrderStanding['is']> = { 1: 'paid', 7: 'settling' }
+/** By `payStatus`. What was given back can be paid no more than what was cancelled. */
+const standings: Record<number, OrderStanding['is']> = {
+  1: 'paid',
+  2: 'closed',
+  3: 'closed',
+  4: 'closed',
+  5: 'closed',
+  7: 'settling',
+  8: 'paid',
+  9: 'closed',
+}
 
 /** The payment is not kept waiting for longer. */
 const patience = 5000
@@ -89,6 +100,7 @@ export const depositOrders = orderKind<DepositWish>({
       }
     } catch (failure) {
       if (isClosedOrder(failure)) return { is: 'closed' }
+      if (isUnpaidOrder(failure)) return { is: 'unpaid' }
       throw failure
     }
   },

@@ -2,6 +2,7 @@ export { askSurely } from './askSurely'
 export { isSame, type OrderKind, orderKind } from './cashier'
 export {
   isClosedOrder,
+  isUnpaidOrder,
   type Order,
   type OrderService,
   type OrderStanding,

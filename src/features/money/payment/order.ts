@@ -1,5 +1,5 @@
 import type { Sent } from '@/core/sending'
-import { type Failure, isRefusal, serverNow } from '@/core/server'
+import { type Failure, isRefusal, isRefusedByCode, serverNow } from '@/core/server'
 import type { Row } from '@/core/store'
 import type { PayResult } from '@/platform/payment'
 
@@ -48,6 +48,8 @@ export interface OrderStanding {
 
 /** The services answer so when they are asked about a payment that was cancelled. */
 export const isClosedOrder = (failure: unknown) => isRefusal(failure) && (failure as Failure).code === 200
+/** A no by `status` says that nobody has paid. Nothing but a `code` may come from a disturbed service. */
+export const isUnpaidOrder = (failure: unknown) => isRefusal(failure) && !isRefusedByCode(failure)
 
 /** Everything in which the orders of one service differ from those of another. */
 export interface OrderService<Wish> {
