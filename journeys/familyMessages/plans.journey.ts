@@ -128,6 +128,30 @@ test('a plan is open for people who are home before their money has arrived', as
   await app.isAt(messagePages.notice)
 })
 
+test('people who have closed Alipay buy another plan, or the same one, which is paid once', async ({
+  app,
+  page,
+  server,
+}) => {
+  await app.open(messagePages.home, { url: '3-0' })
+  await app.top.getByText('支付宝').click()
+  async function openAlipay(plan: string, button: string) {
+    await app.tapRow(plan)
+    await app.tap('立即支付')
+    await inSheet(page, '支付宝', button)
+  }
+  await openAlipay('1个月', '取消支付')
+  await app.pass(4)
+  await expect(page.getByText('支付失败')).toBeAttached()
+  await openAlipay('1个月', '取消支付')
+  await app.pass(4)
+  await openAlipay('3个月', '支付')
+  await expect(validity(app, '家书')).toContainText(/\d{4}-/)
+  expect(await bought(server)).toEqual([30])
+  const orders: { kind: string; amount: number }[] = await server.look('orders')
+  expect(orders.filter(({ kind, amount }) => kind === 'messagePlan' && amount === 12)).toHaveLength(1)
+})
+
 test('a plan is open once its payment is found after a restart', async ({ app, page, server }) => {
   await app.open(messagePages.home, { url: '3-0' })
   await server.weatherOnce('late', 'open_family_message')

@@ -220,6 +220,9 @@ export default operations({
     const plan = plansOf(caller).find(
       (one) => one.id === data.bookId || planCharge(one).code === data.tradeNo,
     )
-    return plan ? ok(planRow(caller, plan)) : refuse('未查询到该订单')
+    if (!plan) return refuse('未查询到该订单')
+    // By the number of its payment a plan is known only once that has come.
+    const isKnown = data.bookId || planCharge(plan).paidAt
+    return ok(isKnown ? planRow(caller, plan) : null)
   }),
 })

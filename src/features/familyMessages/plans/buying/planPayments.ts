@@ -2,7 +2,7 @@ import { isSince, sendOnce } from '@/core/sending'
 import { askAccepted, endpointTable } from '@/core/server'
 import { store } from '@/core/store'
 import {
-  isClosedOrder,
+  isUnpaidOrder,
   mayBalancePay,
   noteTry,
   type OrderStanding,
@@ -95,12 +95,12 @@ export const planOrders = orderKind<PlanWish>({
 
   async standing(tradeNo) {
     try {
-      const { status } = await askAccepted<PlanOrder>(endpointTable.getUserBook, { tradeNo })
-      const is = standings[status] ?? 'unpaid'
+      const order = await askAccepted<PlanOrder | null>(endpointTable.getUserBook, { tradeNo })
+      const is = standings[order?.status ?? 0] ?? 'unpaid'
       if (is === 'paid') renewTerms()
       return { is }
     } catch (failure) {
-      if (isClosedOrder(failure)) return { is: 'closed' }
+      if (isUnpaidOrder(failure)) return { is: 'unpaid' }
       throw failure
     }
   },
