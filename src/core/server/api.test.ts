@@ -67,6 +67,11 @@ test('units with an open service carry the names that the unit pickers read', as
   expect(result).toEqual([{ syoufk: 'u1', name: '第一监狱', syouid: 'u1', syouname: '第一监狱' }])
 })
 
+test('nobody counts as real-named, or has a photo change left, by a 0 that comes as a text', async () => {
+  answer({ status: 1, result: { num: '0', resnum: '0' } })
+  expect((await api.realname.get_info()).result).toEqual({ num: 0, resnum: 0 })
+})
+
 describe('a photo upload', () => {
   const photo = { filePath: new File(['x'], 'face.jpg'), formData: { type: 'app/realname/head' } }
   const stored = { status: 1, result: { absolutePath: '/a.jpg' } }

@@ -1,6 +1,7 @@
 import { type CartLine, type Goods, type Recipient, type Row, store } from '@/core/store'
 import { endpointTable as at } from './endpoints'
 import { accepted, member, textMember } from './member'
+import { numbered } from './numbered'
 import type * as Records from './records'
 import type { Endpoint, Failure } from './types'
 import { type Upload, upload } from './upload'
@@ -115,9 +116,15 @@ const remit = {
   get_order_result: textMember<{ result: number }>(at.reqFamilyinfopayrecordPayresult, 'ordercode'),
 }
 
+const realNameState = member<Records.RealNameState>(at.reqAppRealNamehas, { method: 'GET' })
+const withNumbers = numbered('num', 'resnum')
+
 const realname = {
   verify: member<unknown, Records.RealNameVerifyRequest>(at.reqAppRealNameverify),
-  get_info: member<Records.RealNameState>(at.reqAppRealNamehas, { method: 'GET' }),
+  async get_info() {
+    const reply = await realNameState()
+    return { ...reply, result: withNumbers(reply.result) }
+  },
 }
 
 const logoff = {
