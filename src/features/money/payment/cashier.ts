@@ -102,16 +102,9 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
   const letGo = () => ownSlot().write(undefined)
 
   /** What it was made beside is held again. People who were signed out meanwhile hear of it once they are back. */
-  function drop(code: string, slot: Slot) {
-    if (slot.isOwn()) slot.write(inOne(allOf(slot.read()).filter((order) => order.code !== code)))
-  }
-
-  /** People have heard what became of it, and it is still held. */
-  function rest(code: string, slot: Slot) {
-    const rested = allOf(slot.read()).map((order) =>
-      order.code === code ? { ...order, isInFlight: false } : order,
-    )
-    if (slot.isOwn()) slot.write(inOne(rested))
+  function drop(code: string, slot: Slot, last: Order<Wish>[] = []) {
+    const others = allOf(slot.read()).filter((order) => order.code !== code)
+    if (slot.isOwn()) slot.write(inOne([...others, ...last]))
   }
 
   /** The phone lacks the payment app. */
@@ -145,8 +138,8 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
     if (isOver(standing)) {
       endAwaiting(code)
       // Its money may still come: the server is asked once more before another order is placed.
-      if (order?.isInFlight && standing.is === 'closed') rest(code, slot)
-      else if (order) drop(code, slot)
+      const mayStillCome = standing.is === 'closed' && order?.isInFlight !== undefined && isFresh(order)
+      if (order) drop(code, slot, mayStillCome ? [{ ...order, isInFlight: false }] : [])
     }
     const mayArrive = standing.is === 'unpaid' && (isAwaited(code) || (order && isOnItsWay(order)))
     return mayArrive ? { ...standing, is: 'settling', isAwaited: true } : standing

@@ -473,6 +473,9 @@ it.each<[OrderStanding['is'], PayMethod, string, number]>([
     await open(inOne)
     await tap()
     await comeBack('closed')
+    // They look into the payment app once more.
+    appLeaves()
+    await comeBack('closed')
     orders[0]!.is = is
     await tap('letter', method)
     expect([outcomes.at(-1), orders.length, opened().length]).toEqual([last, count, count])
