@@ -413,4 +413,8 @@ test('a check of the unit without a verdict is no word about the person', async 
   await expect(app.top.getByText('连接超时，请稍后重试')).toBeVisible()
   await app.tap('重新加载')
   await expect(app.top.getByText('验证成功！')).toBeVisible()
+
+  await app.signInAs('13800138001')
+  await app.open('pages/user/register/family-confirm')
+  await expect(app.top.getByText('验证失败！')).toBeVisible()
 })

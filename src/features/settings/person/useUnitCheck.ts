@@ -6,7 +6,7 @@ import { store } from '@/core/store'
 import { useAction } from '@/core/use'
 
 function ask() {
-  const { idcard: idCard, syoufks = [] } = store.familyinfo
+  const { idcard: idCard = '', syoufks = [] } = store.familyinfo
   const json = { idCard, type: 'V', syoufk: store.syoufkSelected || syoufks[0]?.syoufk }
   return http<{ status?: string | number } | null>(
     endpointTable.phoneVerifyAllSyou,
