@@ -297,6 +297,15 @@ it.each([
   })
 })
 
+it('takes the later one of two records for the extra one when the answer has named none', async () => {
+  find.mockImplementation(async () => [...tickets].reverse())
+  send.mockImplementationOnce(late(35)).mockImplementationOnce(async ({ day }) => take(day) && ({} as Ticket))
+  const sending = start()
+  await ended(sending.submit({ day: 'Monday' }), 55)
+  const outcome = await ended(sending.submit({ day: 'Friday' }))
+  expect(outcome?.is === 'made' && (await outcome.extra)).toMatchObject({ made: { day: 'Monday' } })
+})
+
 it('takes the only record of a wish that is sent again later for no extra one', async () => {
   send.mockRejectedValueOnce(broken)
   const sending = start()

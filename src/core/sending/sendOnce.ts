@@ -137,13 +137,13 @@ export function sendOnce<Wish extends object, Made, Noted extends object = objec
 
   const isKept = (note: Note, sent: Sent<Wish>) => note.read()?.at === sent.at
 
-  async function extraOf(note: Note, sent: Sent<Wish>, made: Made) {
+  async function extraOf(note: Note, sent: Sent<Wish>, known: { own: Made }) {
     if (!idOf) return undefined
     for (const earlier of withEarlier(sent.repeats)) {
       const records = await recordsOf(note, earlier)
-      // Both wishes may be the same, and their one record must not be taken for the extra one.
-      const own = idOf(made) === undefined && records.length ? await look(note, sent) : made
-      const extra = records.find((one) => note.isOwn() && (own === undefined || idOf(one) !== idOf(own)))
+      // Both wishes may look the same: the record that is there first is its own, and only a later one is extra.
+      if (idOf(known.own) === undefined && records.length) known.own = (await look(note, sent)) ?? known.own
+      const extra = records.find((one) => note.isOwn() && idOf(one) !== idOf(known.own))
       if (extra !== undefined) return { made: extra, sent: earlier }
     }
     return undefined
@@ -162,7 +162,8 @@ export function sendOnce<Wish extends object, Made, Noted extends object = objec
     /** What turns up once another one has gone out may be that one's. */
     const alone: Note = { ...note, isOwn: () => note.isOwn() && sendings === count }
     // A look that fails does not end this search: it is the bad line that has led here.
-    const lookForExtra = () => extraOf(alone, sent, made).catch(() => undefined)
+    const known = { own: made }
+    const lookForExtra = () => extraOf(alone, sent, known).catch(() => undefined)
     // Without an answer the record may be an earlier one's, and its own still to come.
     const open = withEarlier(wasAnswered ? sent.repeats : sent)
     const until = Math.max(serverNow() + longestDelay, ...open.map(endOf))
