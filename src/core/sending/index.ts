@@ -1,6 +1,6 @@
 export { type Change, changeInTurn } from './changeInTurn'
 export { joinLists, newAmong } from './newAmong'
-export { lookAhead } from './search'
+export { inTime, lookAhead } from './search'
 export {
   cannotTell,
   type Sending,

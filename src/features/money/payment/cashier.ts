@@ -1,4 +1,4 @@
-import { lookAhead, sendOnce } from '@/core/sending'
+import { inTime, lookAhead, sendOnce } from '@/core/sending'
 import { isRefusal, isRefusedByCode, longestDelay, serverNow } from '@/core/server'
 import { keptForFamily } from '@/core/store'
 import { pause } from '@/core/use'
@@ -130,7 +130,7 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
     const own = () => allOf(slot.read()).find((order) => order.code === code)
     const ask = () => kind.standing(code, own()?.wish ?? wish, own()?.at)
     let standing = await ask()
-    if (standing.is === 'closed') {
+    if (standing.is === 'closed' && !own()?.isClosed) {
       await pause(secondThought)
       standing = await ask()
     }
@@ -139,8 +139,8 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
       endAwaiting(code)
       // Its money may still come: the server is asked once more before another order is placed.
       const mayStillCome = standing.is === 'closed' && order?.isInFlight !== undefined && isFresh(order)
-      if (order) drop(code, slot, mayStillCome ? [{ ...order, isInFlight: false }] : [])
-    }
+      if (order) drop(code, slot, mayStillCome ? [{ ...order, isInFlight: false, isClosed: true }] : [])
+    } else if (order?.isClosed) drop(code, slot, [{ ...order, isClosed: false }])
     const mayArrive = standing.is === 'unpaid' && (isAwaited(code) || (order && isOnItsWay(order)))
     return mayArrive ? { ...standing, is: 'settling', isAwaited: true } : standing
   }
@@ -195,7 +195,7 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
   async function findOut(held: Order<Wish>, wish: Wish, method: PayMethod): Promise<Outcome | undefined> {
     const isForThis = (kind.isAlike ?? isSame)(held.wish, wish)
     // Its page reads the wish as it has written it.
-    const order = isForThis ? { ...held, wish } : held
+    const { isClosed, ...order } = isForThis ? { ...held, wish } : held
     /** Judged after the server's reply, which corrects the clock. */
     const isRecent = () => isFresh(order) || isOnItsWay(order)
     try {
@@ -203,7 +203,7 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
       const mayBeSettling = order.isInFlight && !isBeingPaid(order)
       const { is, isAwaited: isLate } = mayBeSettling
         ? await follow(order.code, 1)
-        : await freed(order.code, await look(order.code))
+        : await freed(order.code, await (isClosed ? inTime(look(order.code), longestLook) : look(order.code)))
       if (is === 'paid') return { is: isForThis && isRecent() ? 'paid' : 'earlierPaid', order }
       const isSettling = is === 'settling' && isRecent()
       const mayBeUnpaid = isSettling && kind.reopens && !isLate
@@ -215,6 +215,8 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
       if (!mayBeUnpaid || order.isInFlight === undefined) return undefined
       return { is: kind.besideText ? 'undecided' : 'earlierSettling', order }
     } catch (failure) {
+      // Called closed twice already, it keeps nobody from paying.
+      if (isClosed) return kind.besideText && { is: 'undecided', order: held }
       // People may have deleted it from their list.
       return isRefusal(failure) && !isRecent() ? undefined : { is: 'unanswered', failure, order }
     }

@@ -23,6 +23,8 @@ export interface Order<Wish> extends Placed {
   at: number
   /** It has gone to be paid, and people have not heard what became of it. Missing as long as it has never gone. */
   isInFlight?: boolean
+  /** The server has called it closed last. It is asked about once more, since the money may be late. */
+  isClosed?: boolean
   /** When the payment app called it paid: no proof, but too much to let people pay again at once. */
   calledPaidAt?: number
   /** It had no result yet when people decided to pay this one as well. */

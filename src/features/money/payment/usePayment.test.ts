@@ -482,6 +482,36 @@ it.each<[OrderStanding['is'], PayMethod, string, number]>([
   },
 )
 
+it.each<[string, () => Promise<OrderStanding>, OrderKind<string>, number]>([
+  ['fails', () => Promise.reject(broken), inOne, 0],
+  ['hangs', () => new Promise(() => {}), inOne, 0],
+  ['hangs', () => new Promise(() => {}), hasty, 1],
+])(
+  'keeps nobody from paying when the server %s on a payment that it has called closed',
+  async (_, weather, own, questions) => {
+    await open(own)
+    await tap()
+    await comeBack('closed')
+    standing.mockImplementation(weather)
+    await tap('books')
+    expect(opened()).toHaveLength(2 - questions)
+    if (questions) popupAlter.tap('success')
+    await pass()
+    expect(opened()).toHaveLength(2)
+  },
+)
+
+it('orders nothing beside a payment that was called closed and is being settled after all', async () => {
+  await open(inOne)
+  await tap()
+  await comeBack('closed')
+  orders[0]!.is = 'settling'
+  await tap()
+  standing.mockRejectedValue(broken)
+  await tap()
+  expect([outcomes, orders.length]).toEqual([['notPaid', 'settling', 'unanswered'], 1])
+})
+
 it('is not held up by an order that was let go', async () => {
   await open(inTwo)
   await tap()
