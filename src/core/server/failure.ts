@@ -26,6 +26,9 @@ export function unclearWords(failure: unknown): Failure | undefined {
   return !errMsg && /[\u4e00-\u9fff]/.test(message) ? { message, http } : undefined
 }
 
+/** Whether the `status` of a unit's own server says yes: 1 or `true`, either of which may be a text. */
+export const saysYes = ({ status }: { status?: unknown }) => ['1', 'true'].includes(String(status))
+
 /** Whether the `status` of a reply says no: 0, or for the units' own servers `false`. */
 export const saysNo = ({ status }: Failure) => status != null && Number(status) === 0
 

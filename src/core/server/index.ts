@@ -23,6 +23,7 @@ export {
   isVerdict,
   messageOf,
   onThisPage,
+  saysYes,
   tellFailure,
   unclearWords,
 } from './failure'

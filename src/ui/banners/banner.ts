@@ -23,6 +23,8 @@ export const isVideo = ({ path = '' }: BannerItem) => !/\.(jpe?g|gif|png|bmp|pic
 interface Extra {
   userId?: string
   isNeedCurrentTime?: boolean
+  /** Undefined where the service expects none. */
+  source?: string
 }
 
 /** The banners of one column, in the order in which they are shown. */

@@ -2,7 +2,7 @@ import { type Ref, shallowRef, watch } from 'vue'
 import { events } from '@/core/events'
 import { showToast } from '@/core/notices'
 import { onLoad } from '@/core/pages'
-import { askRows, askServer, endpointTable } from '@/core/server'
+import { askServer, endpointTable } from '@/core/server'
 import { store } from '@/core/store'
 import { latestOnly } from '@/core/use'
 import { openInDouyin } from '@/platform/browser'
@@ -21,9 +21,7 @@ import type { PaidCallKind } from './feeTexts'
 const column = 'advertisingNew'
 const place = bannerPlaces.afterCall
 
-/** Without the `source` that `fetchBanners` names. */
-const fetchCallBanners = () =>
-  askRows<BannerItem>(endpointTable.getBannerList, { paramToken: column, show: 1 })
+const fetchCallBanners = () => fetchBanners(column, { source: undefined })
 const fetchWardenBanners = () =>
   fetchBanners(column, {}, { LOGIN_SOURCE: 'APP' }, endpointTable.appGetAdvertisingBannerList)
 

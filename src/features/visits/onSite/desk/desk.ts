@@ -1,4 +1,4 @@
-import { endpointTable, http, type Reply, type Rows, rowsOf } from '@/core/server'
+import { endpointTable, http, type Reply, type Rows, rowsOf, saysYes } from '@/core/server'
 import { store } from '@/core/store'
 import { isRealNamed } from '@/features/account'
 
@@ -30,9 +30,8 @@ export interface Deed {
   send(id: string): Promise<Reply>
 }
 
-/** The desk may write its yes as a text. */
 function done(reply: Reply) {
-  if (Number(reply.status) !== 1) throw reply
+  if (!saysYes(reply)) throw reply
   return reply
 }
 

@@ -1,6 +1,15 @@
-import { endpointTable, type Failure, http, http3, type Reply, type Rows, unrefused } from '@/core/server'
+import {
+  endpointTable,
+  type Failure,
+  http,
+  http3,
+  type Reply,
+  type Rows,
+  saysYes,
+  unrefused,
+} from '@/core/server'
 import type { MeetingAccount } from '@/platform/meetingPlugin'
-import { askUnit, saysYes } from '../unitServer'
+import { askUnit } from '../unitServer'
 import type { UnitBooking, UnitBookingKind } from './unitBookingKinds'
 
 type Reasons = Partial<Rows<{ content: string }>> | null
@@ -38,7 +47,7 @@ export function unitBookingsAt(server: string, { isAtPrison }: UnitBookingKind) 
     async cancel(id: string, note?: string) {
       if (!isAtPrison) {
         const reply = await filtered(endpointTable.video_cancel, { ids: [id], note })
-        if (!saysYes(reply.status)) throw { ...reply, status: 0 } satisfies Failure
+        if (!saysYes(reply)) throw { ...reply, status: 0 } satisfies Failure
         return reply.message
       }
       const { result } = await ask<{ status?: number }>(endpointTable.cancel_meeting, { id, note })
@@ -53,7 +62,8 @@ export function unitBookingsAt(server: string, { isAtPrison }: UnitBookingKind) 
       const reply = await (isAtPrison
         ? http<null>(endpointTable.del_meeting_record, { id })
         : filtered<{ status?: boolean }>(endpointTable.video_del, { id }))
-      if (!saysYes(reply.result?.status ?? reply.status)) throw { ...reply, status: 0 } satisfies Failure
+      if (!saysYes(reply.result?.status == null ? reply : reply.result))
+        throw { ...reply, status: 0 } satisfies Failure
     },
 
     async account(id: string): Promise<MeetingAccount> {

@@ -11,6 +11,3 @@ export async function askUnit<Result>(server: string, endpoint: string, wish: Un
   if (!server) throw noServer()
   return unrefused(await http3<Result | null>(server, endpoint, { json: { data: wish } }))
 }
-
-/** Whether the `status` of such a server says yes: 1 or `true`, either of which may be a text. */
-export const saysYes = (status: unknown) => ['1', 'true'].includes(String(status))

@@ -1,4 +1,4 @@
-export { askUnit, saysYes } from './askUnit'
+export { askUnit } from './askUnit'
 export { noteAt } from './noteAt'
 export { serverOf } from './serverOf'
 export { trustedServer } from './trustedServer'

@@ -1,9 +1,9 @@
-import { endpointTable, type Failure } from '@/core/server'
+import { endpointTable, type Failure, saysYes } from '@/core/server'
 import { store } from '@/core/store'
 import { type Choice, startOf } from '@/features/visits/booking'
 import { meetingOnce } from '../../meetingOnce'
 import { meetingsAt, type RemoteMeeting } from '../../records/remoteMeetings'
-import { askUnit, saysYes } from '../../unitServer'
+import { askUnit } from '../../unitServer'
 import type { Meeting } from '../meetingFlow'
 
 export const remoteWish = ({ server, place, inmate, family }: Meeting, choice: Choice) => ({
@@ -33,7 +33,7 @@ export const remoteSending = meetingOnce<RemoteWish, Partial<RemoteMeeting>>({
     const reply = await askUnit<{ status: number }>(unit.url, endpointTable.sent_video_meeting, { filter })
     // Only the outer one may be missing.
     for (const status of [reply.status ?? 1, reply.result?.status])
-      if (!saysYes(status)) throw { ...reply, status } satisfies Failure
+      if (!saysYes({ status })) throw { ...reply, status } satisfies Failure
     return {}
   },
   recordOf: ({ pername, famsyouname, start }) => ({ pername, famsyouname, reservationdate: start }),
