@@ -1,2 +1,1 @@
-export { useShopTaps } from './account/letterService'
 export { acceptAgreement } from './start/agreement'

@@ -1,5 +1,5 @@
 import type { Tip } from '@/core/server'
-import { useShopTaps } from '@/features/home'
+import { useShopTaps } from '@/features/post/letterService'
 import { popupAlterHtml } from '@/ui'
 import { openMiniProgram } from '@/ui/banners'
 

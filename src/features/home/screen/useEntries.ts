@@ -1,7 +1,7 @@
 import { openPage, type Route } from '@/core/pages'
 import { store } from '@/core/store'
 import { isRealNamed } from '@/features/account'
-import { useLetterService } from '../account/letterService'
+import { useLetterService } from '@/features/post/letterService'
 import { questions } from '../questions/questions'
 import type { Ask } from '../questions/useQuestions'
 

@@ -6,8 +6,8 @@ import { latestOnly } from '@/core/use'
 import { countMessages, isRealNamed, missing } from '@/features/account'
 import { sentApplications } from '@/features/family/applications'
 import { linkedUnits } from '@/features/family/units'
-import { statusCard } from '../screen/statusCard'
-import { keepCityName, keepPlace } from '../start/place'
+import { statusCard } from './screen/statusCard'
+import { keepCityName, keepPlace } from './start/place'
 
 /** What home knows about the family and keeps for the pages behind it. */
 export function useAccount() {

@@ -1,0 +1,1 @@
+export { useLetterService, useShopTab, useShopTaps } from './letterService'
