@@ -1,9 +1,9 @@
 import type { Page } from '@playwright/test'
-import { inSheet, orders, payDepositElsewhere } from './money/paymentSteps'
-import { expect, minute, test } from './support'
-import type { App } from './support/app'
-import { at, madeOf, submitBooking, walkQuickWay } from './visits/bookingSteps'
-import { ring, shows, talk } from './visits/callSteps'
+import { inSheet, orders, payDepositElsewhere } from '../money/paymentSteps'
+import { expect, minute, test } from '../support'
+import type { App } from '../support/app'
+import { at, madeOf, submitBooking, walkQuickWay } from '../visits/bookingSteps'
+import { ring, shows, talk } from '../visits/callSteps'
 
 const dialogs = (page: Page) => page.getByRole('dialog')
 

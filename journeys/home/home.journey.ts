@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
-import { expect, minute, test } from './support'
-import type { App } from './support/app'
+import { expect, minute, test } from '../support'
+import type { App } from '../support/app'
 
 const skip = (page: Page) => page.getByRole('button', { name: '跳过' })
 const card = (app: App) => app.top.getByRole('status')
