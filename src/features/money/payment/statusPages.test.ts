@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { showToast } from '@/core/notices'
 import { goBack, openPage, relaunch } from '@/core/pages'
 import { mountPages } from '@/core/pages/mountPages'
 import { keptForFamily } from '@/core/store'
@@ -6,6 +7,8 @@ import { appLeaves, appReturns } from '@/platform/foreground'
 import { orderKind } from './cashier'
 import type { OrderStanding } from './order'
 import { useOrderStanding } from './statusPages'
+
+vi.mock('@/core/notices', async (original) => ({ ...(await original<object>()), showToast: vi.fn() }))
 
 const standing = vi.fn(async (): Promise<OrderStanding> => ({ is: 'settling' }))
 const kind = orderKind({ name: 'followed', place: async () => ({ code: '' }), standing })
@@ -38,6 +41,7 @@ async function shownWithin(seconds: number) {
 beforeEach(() => {
   vi.useFakeTimers()
   standing.mockReset().mockResolvedValue({ is: 'settling' })
+  vi.mocked(showToast).mockClear()
 })
 afterEach(() => {
   vi.clearAllTimers()
@@ -100,3 +104,46 @@ it('a payment that was closed by a disturbance is still found to be made', async
   standing.mockResolvedValue({ is: 'paid' })
   expect(await shownWithin(4)).toEqual(['closed', 'paid'])
 })
+
+it.each(['settling', 'unpaid', 'closed'] as const)(
+  'a payment that is called %s is quietly found to be made, also after a look that was lost',
+  async (is) => {
+    standing.mockResolvedValue({ is })
+    await relaunch('pages/index/home')
+    await openPage('pages/aiphone/deposit/pay_detail', { id: 'order-1' })
+    await pass(60)
+    standing.mockRejectedValueOnce({ errMsg: 'no connection' })
+    expect(await shownWithin(30)).toEqual([is])
+    standing.mockResolvedValue({ is: 'paid' })
+    expect(await shownWithin(15)).toEqual([is, 'paid'])
+    expect(showToast).not.toHaveBeenCalled()
+  },
+)
+
+it('an order that has never gone to a payment app is looked at only as people open its page', async () => {
+  keptForFamily('order.followed').write({ code: 'order-1' })
+  standing.mockResolvedValue({ is: 'unpaid' })
+  await relaunch('pages/index/home')
+  await openPage('pages/aiphone/deposit/pay_detail', { id: 'order-1' })
+  await pass(10)
+  expect(await looksWithin(60)).toBe(0)
+})
+
+it.each(['unpaid', 'paid'] as const)(
+  'a look that is answered late changes nothing for people who have left to pay again: %s',
+  async (is) => {
+    const held = keptForFamily('order.followed')
+    held.write({ code: 'order-1', isInFlight: true })
+    standing.mockResolvedValue({ is: 'unpaid' })
+    await relaunch('pages/index/home')
+    await openPage('pages/aiphone/deposit/pay_detail', { id: 'order-1' })
+    await pass(10)
+    standing.mockImplementation(() => new Promise((end) => setTimeout(end, 9000, { is })))
+    await pass(10)
+    await goBack()
+    const paidAgain = { code: 'order-1', isInFlight: true }
+    held.write(paidAgain)
+    await pass(30)
+    expect(held.read()).toEqual(paidAgain)
+  },
+)

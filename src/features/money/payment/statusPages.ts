@@ -50,10 +50,12 @@ export function usePaymentInFlight<Wish extends object>(kind: OrderKind<Wish>, s
 }
 
 const polling = 2000
+/** Once nothing is being settled, only money that is late is news. */
+const patience = 10_000
 
 /**
  * How the order with the page's `id` stands, unless the page knows that already. While people see the page, it is asked
- * again as long as it is being settled, and at once when they come back to it.
+ * again until the order is paid, and at once when they come back to it. Looks that are lost change nothing.
  */
 export function useOrderStanding<Wish>(kind: OrderKind<Wish>, isOpen = () => true) {
   const cashier = createCashier(kind)
@@ -62,7 +64,9 @@ export function useOrderStanding<Wish>(kind: OrderKind<Wish>, isOpen = () => tru
   let code = ''
   let wish: Wish | undefined
   let isClosed = false
-  /** As last told: in a disturbance an order only seems to be closed, and the page looks on. */
+  /** No money comes for an order that has never gone to a payment app. */
+  let hasGone = true
+  /** As last told: in a disturbance an order only seems to be closed, and the page looks on as often. */
   let isSettling = false
   onUnload(() => {
     isClosed = true
@@ -75,29 +79,47 @@ export function useOrderStanding<Wish>(kind: OrderKind<Wish>, isOpen = () => tru
       // A paid order is held no longer, so no other page would tell of it.
       if (found.is === 'paid' && isClosed) inform(found.tooLate?.text ?? paidText, found.tooLate?.title)
       if (found.is !== 'closed') isSettling = found.is === 'settling'
-      if (isSettling) lookLater()
+      if (found.is !== 'paid') lookOn()
     },
   )
-  const { lookLater, stop } = useLookAgain(polling, () => askAbout(1))
+  const { lookLater, stop } = useLookAgain(polling, look)
+  const lookOn = () => (isSettling || hasGone) && lookLater(isSettling ? polling : patience)
 
   async function askAbout(looks?: number) {
     stop()
-    if (standing.value?.is === 'unanswered') standing.value = undefined
     try {
       await find(looks)
     } catch (failure) {
-      tellFailure(failure)
-      if (!['unpaid', 'closed'].includes(standing.value?.is ?? '')) standing.value = { is: 'unanswered' }
+      if (!standing.value) {
+        tellFailure(failure)
+        standing.value = { is: 'unanswered' }
+      }
+      lookOn()
     }
+  }
+
+  async function look() {
+    if (isSettling) return askAbout(1)
+    // Past the cashier, which would take an old answer for news of people who have left to pay the same order again.
+    const now = await kind.standing(code, wish).catch(() => undefined)
+    if (now && now.is !== standing.value?.is && !isClosed) await askAbout(1)
+    else lookOn()
+  }
+
+  function askAgain() {
+    if (standing.value?.is === 'unanswered') standing.value = undefined
+    return askAbout()
   }
 
   onLoad<{ id?: string; wish?: Wish }>((query) => {
     code = query.id ?? ''
     wish = query.wish
+    const held = cashier.held()
+    hasGone = held?.code !== code || held.isInFlight !== undefined
   })
-  onShow(() => isOpen() && standing.value?.is !== 'paid' && askAbout())
+  onShow(() => isOpen() && standing.value?.is !== 'paid' && askAgain())
 
-  return { standing, askAgain: () => askAbout() }
+  return { standing, askAgain }
 }
 
 /** The same for the status page of `usePaymentInFlight`: from here on that payment is in flight no longer. */

@@ -17,5 +17,5 @@ export function useLookAgain(pause: number, look: () => unknown) {
   onShow(() => {
     isAway = false
   })
-  return { lookLater: () => isAway || timer.after(pause, look), stop: timer.stop }
+  return { lookLater: (time = pause) => isAway || timer.after(time, look), stop: timer.stop }
 }
