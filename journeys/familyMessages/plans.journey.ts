@@ -152,6 +152,19 @@ test('people who have closed Alipay buy another plan, or the same one, which is 
   expect(orders.filter(({ kind, amount }) => kind === 'messagePlan' && amount === 12)).toHaveLength(1)
 })
 
+test('a plan whose order the service has closed is ordered anew', async ({ app, page, server }) => {
+  await app.open(messagePages.home, { url: '3-0' })
+  await app.top.getByText('支付宝').click()
+  await app.tap('立即支付')
+  await inSheet(page, '支付宝', '取消支付')
+  await app.pass(4)
+  await server.decide('现在', '家书套餐逾期未支付')
+  await app.tap('立即支付')
+  await inSheet(page, '支付宝', '支付')
+  await expect(validity(app, '家书')).toContainText(/\d{4}-/)
+  expect(await bought(server)).toEqual([12])
+})
+
 test('a plan is open once its payment is found after a restart', async ({ app, page, server }) => {
   await app.open(messagePages.home, { url: '3-0' })
   await server.weatherOnce('late', 'open_family_message')

@@ -221,6 +221,7 @@ export default operations({
       (one) => one.id === data.bookId || planCharge(one).code === data.tradeNo,
     )
     if (!plan) return refuse('未查询到该订单')
+    if (!data.bookId && planCharge(plan).state === 'closed') return refuse('订单已关闭', { code: 200 })
     // By the number of its payment a plan is known only once that has come.
     const isKnown = data.bookId || planCharge(plan).paidAt
     return ok(isKnown ? planRow(caller, plan) : null)

@@ -9,7 +9,7 @@ it.each([
   [{ status: 1, result: { status: '7' } }, 'closed'],
   [{ status: 1, result: null }, 'unpaid'],
   [{ status: 0, code: 500, message: '未查询到该订单' }, 'unpaid'],
-  [{ status: 0, code: 200 }, 'unpaid'],
+  [{ status: 0, code: 200 }, 'closed'],
   [{ code: 500, message: '系统繁忙' }, 'open'],
   [{ status: 500, message: '系统繁忙' }, 'open'],
 ])('after %j a plan is %s', async (body, standing) => {

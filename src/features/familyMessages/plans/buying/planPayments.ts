@@ -2,6 +2,7 @@ import { isSince, sendOnce } from '@/core/sending'
 import { askAccepted, endpointTable } from '@/core/server'
 import { store } from '@/core/store'
 import {
+  isClosedOrder,
   isUnpaidOrder,
   mayBalancePay,
   noteTry,
@@ -100,6 +101,7 @@ export const planOrders = orderKind<PlanWish>({
       if (is === 'paid') renewTerms()
       return { is }
     } catch (failure) {
+      if (isClosedOrder(failure)) return { is: 'closed' }
       if (isUnpaidOrder(failure)) return { is: 'unpaid' }
       throw failure
     }
