@@ -1,21 +1,22 @@
 import { readdirSync } from 'node:fs'
-import { featureFinder } from './featureOf.js'
 
-const isTest = (file) => /\.(test|journey)\.[jt]s$/.test(file)
-
-const filesIn = (folder) =>
-  readdirSync(folder, { recursive: true }).map((file) => `${folder}/${file.replaceAll('\\', '/')}`)
+const allFiles = () =>
+  ['src', 'sandbox', 'scripts', 'journeys'].flatMap((folder) =>
+    readdirSync(folder, { recursive: true }).map((file) => `${folder}/${file.replaceAll('\\', '/')}`),
+  )
 
 /**
- * The test files with the word in their path. A journey brings along the unit tests of the features that have files
- * of its name: "booking" has no folder of its own, it lives in `visits`.
+ * The tests with the word in their path. A feature's folder may have that name while no journey of its group has: then
+ * all of the group's come along, as those of `journeys/community` do for `likes`.
  */
-export function testsAbout(word) {
-  const files = ['src', 'sandbox', 'scripts', 'journeys'].flatMap(filesIn)
-  const featureOf = featureFinder(files)
-  const named = files.filter((file) => file.toLowerCase().includes(word.toLowerCase()))
-  const isJourney = named.some((file) => file.endsWith('.journey.ts'))
-  const hasFolder = files.some((file) => featureOf(file)?.endsWith(`/${word}/`))
-  const features = isJourney && !hasFolder ? named.map(featureOf).filter(Boolean) : []
-  return files.filter((file) => isTest(file) && (named.includes(file) || features.includes(featureOf(file))))
+export function testsAbout(word, files = allFiles()) {
+  const sought = word.toLowerCase()
+  const tests = files.filter((file) => /\.(test|journey)\.[jt]s$/.test(file))
+  const named = tests.filter((file) => file.toLowerCase().includes(sought))
+  const groups = files
+    .map((file) => file.split('/'))
+    .filter(([, top, , feature]) => top === 'features' && feature?.toLowerCase() === sought)
+    .map(([, , group]) => `journeys/${group}/`)
+    .filter((group) => !named.some((file) => file.startsWith(group)))
+  return tests.filter((file) => named.includes(file) || groups.some((group) => file.startsWith(group)))
 }

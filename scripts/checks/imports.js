@@ -1,6 +1,6 @@
 import { existsSync, readdirSync, readFileSync } from 'node:fs'
 import { join } from 'node:path/posix'
-import { featureFinder } from '../featureOf.js'
+import { featureFinder } from './featureOf.js'
 
 /** From the top down; nothing imports from a layer above its own. */
 const layers = ['journeys', 'sandbox', 'main', 'app', 'features', 'ui', 'core', 'platform', 'settings']
