@@ -23,10 +23,9 @@ export const textMember =
   <R = Result>(text = '') =>
     member<R>(`${url}?${name}=${encodeURIComponent(text)}`, way)()
 
-/** For services that tell a refusal by their `status` alone; the units' own servers write it as a boolean, too. */
+/** For services that always send their `status`: nothing but 1 is a yes. */
 export function accepted<R>(reply: Reply<R>) {
-  const status: unknown = reply.status
-  if (status !== 1 && status !== true) throw reply
+  if (reply.status !== 1) throw reply
   return reply
 }
 

@@ -2,7 +2,7 @@ import type { ports } from './endpoints'
 
 /**
  * What the server answers. `status` 1 is success for most services, `code` 200 for the older ones. The units' own
- * servers may write true and false: `accepted` and `isRefusal` know both.
+ * servers may write true and false: `saysYes` and `saysNo` know both.
  */
 export interface Reply<T = unknown> {
   status: number
