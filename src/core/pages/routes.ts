@@ -1,6 +1,6 @@
 /**
  * Every page that can be opened; anything else does not compile. Only a type, so that it weighs nothing at the start.
- * Features attach their screens to these routes in their own `pages.ts`.
+ * Features attach their screens to these routes in their own `pages.ts`, where some stand by their last part alone.
  */
 export type Route =
   | 'pages/index/home'

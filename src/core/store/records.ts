@@ -21,7 +21,7 @@ export interface FamilyInfo {
   syoufk?: string
   /** "N" while the family-phone agreement waits to be accepted. */
   phoneAgree?: string
-  /** "Y" once the deposit agreement is accepted. */
+  /** "Y" once the agreement on sending money inside is accepted. */
   ycAgree?: string
   /** As the sign-in has brought it: empty for an account that had none then. */
   password?: string
