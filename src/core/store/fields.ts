@@ -23,7 +23,8 @@ const untilOwnSignOut = <T>(initial: T): Field<T> => ({ ...reset(initial), isPer
 const draft = <T>(field: Field<T>): Field<T> => ({ ...field, isDraft: true })
 
 /**
- * Every value that outlives a page: its type, its first value and what sign-out makes of it.
+ * Every value that outlives a page: its type, its first value and what sign-out makes of it. They were agreed on for the
+ * whole app at once, with the setters in `index.ts`, so some are here that no page uses, such as `weatherData`.
  *
  * What a phone has kept is as old as its last change. A record there lacks whatever was added to its type since, so an
  * added field is optional, and whoever reads it says what its absence means. The same holds for `keptForFamily`.
