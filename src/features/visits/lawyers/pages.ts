@@ -12,7 +12,7 @@ export default forFamilies({
     bookings: [
       {
         title: '律师会见预约',
-        text: '帮助司法行政人员，提供场会见预约',
+        text: '帮助司法行政人员，提供会见预约',
         route: 'pages/meetingPackage/meeting-know/long_meeting_ls',
       },
     ],

@@ -28,7 +28,7 @@ export default forFamilies({
     bookings: [
       {
         title: '家属远程会见预约',
-        text: '帮助服刑人员家属，提供场家属远程会见预约',
+        text: '帮助服刑人员家属，提供家属远程会见预约',
         route: 'pages/meetingPackage/meeting-know/long_meeting',
       },
     ],

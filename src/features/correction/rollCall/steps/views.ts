@@ -27,7 +27,7 @@ export const cards = {
   face: {
     icon: IconFace,
     title: '请将脸正对手机屏幕',
-    text: '请处于明亮无背景光环境中，并保持人脸清晰，五官无遮挡（摘下眼镜等可能在成反光的物品）',
+    text: '请处于明亮无背景光环境中，并保持人脸清晰，五官无遮挡（摘下眼镜等可能造成反光的物品）',
     button: '开始认证',
     isPictureButton: true,
   },
