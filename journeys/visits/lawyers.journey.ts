@@ -115,7 +115,7 @@ test('a lawyer books a meeting once, past every wrong turn, and cancels it', asy
   await app.tapRow('青山监狱')
   await app.top.getByRole('button', { name: `${made[0]!.day} ${made[0]!.slot}` }).click()
   await app.editReplies<{ status: unknown }>('generalInterface', (answer) => {
-    answer.status = Number(answer.status)
+    answer.status = String(answer.status === '1')
   })
   // No list tells whether it was cancelled.
   const showList = await app.holdBack(/getReservationInfo/)

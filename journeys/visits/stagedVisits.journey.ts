@@ -108,7 +108,7 @@ test.describe('of a family at a prison', () => {
     const sent = app.countRequests('makeMeeting')
     await start(app, server, 'faceMeeting', 'jy-qingshan')
     await walkToConfirmation(app, 'faceMeeting')
-    const refusal = { status: 0, message: '该时间段已约满' }
+    const refusal = { code: 200, status: 'false', message: '该时间段已约满' }
     await page.route(/makeMeeting/, (route) => route.fulfill({ json: refusal }), { times: 1 })
     await app.answer('确认提交')
     await expect(page.getByText(refusal.message)).toBeVisible()

@@ -29,8 +29,8 @@ export function unclearWords(failure: unknown): Failure | undefined {
 /** Whether the `status` of a unit's own server says yes: 1 or `true`, either of which may be a text. */
 export const saysYes = ({ status }: { status?: unknown }) => ['1', 'true'].includes(String(status))
 
-/** Whether the `status` of a reply says no: 0, or for the units' own servers `false`. */
-export const saysNo = ({ status }: Failure) => status != null && Number(status) === 0
+/** Whether the `status` of a reply says no: 0, or for the units' own servers `false`, either of which may be a text. */
+export const saysNo = ({ status }: { status?: unknown }) => ['0', 'false'].includes(String(status))
 
 /** 201 and 202 come from the gateway, too. */
 export const hasArrived = (http: number) =>

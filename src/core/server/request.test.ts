@@ -221,6 +221,7 @@ describe('replies', () => {
     [200, { code: 203, message: '未查询到您的身份信息' }, 'a refusal by its code alone'],
     [200, { status: 0, code: 200 }, 'a refusal'],
     [200, { status: false }, 'a refusal'],
+    [200, { status: 'false', code: 200 }, 'a refusal'],
     [500, { status: 0 }, 'a refusal'],
     [500, { status: 500 }, 'open'],
     [500, { code: 500 }, 'open'],

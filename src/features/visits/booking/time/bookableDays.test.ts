@@ -82,8 +82,9 @@ it('shows the other days beside one without slots', () => {
       { year: '2025-03-07', status: '0', timeList: null },
       { year: '2025-03-10', status: '1', timeList },
       { year: '2025-03-11', status: 1, timeList },
+      { year: '2025-03-12', status: 'true', timeList },
     ],
   })
   expect([days[0]?.slots, chooseDate(days, '2025-03-10').slot]).toEqual([[], '09:00-09:30'])
-  expect(days.map(({ isClosed }) => isClosed)).toEqual([true, false, false])
+  expect(days.map(({ isClosed }) => isClosed)).toEqual([true, false, false, false])
 })

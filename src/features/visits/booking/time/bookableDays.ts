@@ -1,4 +1,4 @@
-import { readServerTime, serverNow } from '@/core/server'
+import { readServerTime, saysYes, serverNow } from '@/core/server'
 
 export interface Slot {
   /** "09:00-09:30" */
@@ -50,7 +50,7 @@ export function readOfferedDays(offered: OfferedDays | null): BookableDay[] {
   return (offered?.result ?? []).map(({ year, status, timeList }) => ({
     date: year,
     slots: (timeList ?? []).map((slot) => ({ label: slot.time, places: Number(slot.status) })),
-    isClosed: Number(status) !== 1,
+    isClosed: !saysYes({ status }),
   }))
 }
 

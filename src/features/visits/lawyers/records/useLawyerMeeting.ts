@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import { events } from '@/core/events'
 import { goBack, onLoad, switchToHome, useGoOn } from '@/core/pages'
-import { endpointTable, type Rows, tellFailure } from '@/core/server'
+import { endpointTable, type Rows, saysYes, tellFailure } from '@/core/server'
 import { useAction, useRecord } from '@/core/use'
 import { ask, type ResultButton, useRecordChange } from '@/ui'
 import { askPrison } from '../askPrison'
@@ -12,8 +12,8 @@ type Shown = LawyerMeeting & { ouid: string }
 
 async function cancel({ ouid, reservationfk }: Shown): Promise<undefined> {
   const wish = { ids: [reservationfk] }
-  const answer = await askPrison<{ status?: string | number }>(ouid, endpointTable.lsyy_cancel, wish)
-  if (Number(answer?.status) !== 1) throw { status: 0, message: '已签到的数据不能取消' }
+  const answer = await askPrison<{ status?: unknown }>(ouid, endpointTable.lsyy_cancel, wish)
+  if (!saysYes(answer ?? {})) throw { status: 0, message: '已签到的数据不能取消' }
 }
 
 async function remove({ ouid, reservationinfofk }: Shown) {

@@ -77,8 +77,13 @@ it('does not take the record of an earlier application for this one', async () =
 
 it.each([
   [{ status: 1, result: { status: 1 } }, { is: 'made' }],
+  [{ status: 1, result: { status: 'true' } }, { is: 'made' }],
   [
     { status: 1, result: { status: 0, message: '已约满' } },
+    { is: 'refused', failure: { message: '已约满' } },
+  ],
+  [
+    { status: 1, result: { status: 'false', message: '已约满' } },
     { is: 'refused', failure: { message: '已约满' } },
   ],
   [

@@ -1,4 +1,4 @@
-import { askServer, endpointTable, type Failure } from '@/core/server'
+import { askServer, endpointTable, type Failure, saysYes } from '@/core/server'
 import { meetingOnce } from '@/features/visits/remote'
 import { findLawyerMeetings, type LawyerMeeting } from '../../records/lawyerMeetings'
 
@@ -12,7 +12,7 @@ export interface LawyerMeetingWish {
 
 export const timeOf = ({ application: { year, time } }: LawyerMeetingWish) => `${year} ${time}`
 
-const isNo = (status: unknown) => status != null && Number(status) !== 1
+const isNo = (status: unknown) => status != null && !saysYes({ status })
 
 /** By the id of a prison. */
 export const lawyerSending = meetingOnce<LawyerMeetingWish, Partial<LawyerMeeting>>({

@@ -47,6 +47,10 @@ it.each([
     { ...full, status: '0', result: null },
     { is: 'refused', failure: { message: full.message } },
   ],
+  [
+    { ...full, status: 1, result: { status: 'false' } },
+    { is: 'refused', failure: { message: full.message } },
+  ],
   [{ code: 200, result: null }, { is: 'lost' }],
 ])('takes the answer %j for %j', async (reply, outcome) => {
   vi.mocked(http3).mockImplementation((async (_: string, endpoint: string) =>
