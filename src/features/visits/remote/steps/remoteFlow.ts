@@ -1,4 +1,4 @@
-import { endpointTable, rowsOf } from '@/core/server'
+import { endpointTable, type Failure, type Reply, rowsOf, saysYes } from '@/core/server'
 import { store } from '@/core/store'
 import { type OfferedDays, personSections, readOfferedDays } from '@/features/visits/booking'
 import { askUnit } from '../unitServer'
@@ -27,8 +27,15 @@ export const remoteFlow: MeetingFlow = {
 
   async findDays({ server, place, inmate }) {
     const filter = { familyinfos: null, perSyouId: inmate.syouid, famSyouId: place.syoufk }
-    const { result } = await askUnit<OfferedDays>(server, endpointTable.get_meeting_time, { filter })
-    return readOfferedDays(result)
+    const asked = askUnit<OfferedDays>(server, endpointTable.get_meeting_time, { filter })
+    const { status, message, result } = await asked.catch((failure: Reply<OfferedDays | null>) => {
+      // A refusal may bring its reason in `info`, too.
+      readOfferedDays(failure.result ?? null)
+      throw failure
+    })
+    const days = readOfferedDays(result)
+    if (status != null && !saysYes({ status })) throw { message } satisfies Failure
+    return days
   },
   timeWords: {
     date: '选择预约日期',
