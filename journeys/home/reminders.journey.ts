@@ -295,6 +295,48 @@ test.describe('in advance', () => {
     arrive()
     await expect(page.getByText('模拟安装程序')).toBeVisible()
   })
+
+  test('an update that arrives while people are away is not installed over the call that brings them back', async ({
+    app,
+    page,
+    server,
+  }) => {
+    await server.act('新版本')
+    const arrive = await app.holdBack(/pictures\/.*%E5%AE%89%E8%A3%85%E5%8C%85/)
+    await startAnew(app, page)
+    await app.answer('立即更新')
+    await isAsked(app, page, '正在更新中')
+    await app.goAway()
+    arrive()
+    await expect(dialogs(page)).toHaveCount(0)
+    await ring(app, server)
+    await app.comeBack()
+    await app.pass(10)
+    await app.isAt('pages/video/index/index')
+    await expect(dialogs(page)).toHaveCount(0)
+    await app.tap('拒绝')
+    await expect(page.getByText('模拟安装程序')).toBeVisible()
+  })
+
+  test('a forced update holds people until the server has withdrawn it', async ({ app, page, server }) => {
+    const comeBackLater = async () => {
+      await app.goAway()
+      await app.comeBack()
+      await app.isAnswered()
+    }
+    await server.act('新版本')
+    await server.act('新版本')
+    await startAnew(app, page)
+    await isAsked(app, page, '退出立即更新')
+    await server.weather('refusing')
+    await comeBackLater()
+    await isAsked(app, page, '退出立即更新')
+
+    await server.weather('fine')
+    await server.act('新版本')
+    await comeBackLater()
+    await isQuiet(app, page)
+  })
 })
 
 test('signed out nothing is asked again and again, and a sign-in that leads back brings the tips', async ({

@@ -27,6 +27,8 @@ export function appReturns() {
   foreground.raise()
 }
 
+export const isOnScreen = () => !isAway
+
 /** Ends as soon as the app is on the screen. */
 export const onScreen = () => new Promise<void>((end) => void (isAway ? foreground.once(end) : end()))
 

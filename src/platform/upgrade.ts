@@ -1,7 +1,6 @@
 import { FileOpener } from '@capacitor-community/file-opener'
 import { onPhone } from './device'
 import { removeFile } from './files'
-import { onScreen } from './foreground'
 import { appPlugin } from './vendors'
 
 /** iPhones: opens the app's page in the store. */
@@ -12,8 +11,6 @@ export const upgrade = () => appPlugin.upgrade()
  * file, so that stays until the app's next start.
  */
 export async function installPackage(address: string) {
-  // People use other apps while it loads, and Android drops without a word what an app opens from behind those.
-  await onScreen()
   if (onPhone)
     return FileOpener.open({ filePath: address, contentType: 'application/vnd.android.package-archive' })
   removeFile(address)

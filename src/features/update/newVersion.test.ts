@@ -60,8 +60,12 @@ it.each([
   expect(isSafeSource(address)).toBe(isSafe)
 })
 
-it.each(['android', 'ios'] as const)('on %s takes no silence for "nothing new"', async (platform) => {
+it.each([
+  ['android', 'silence', () => refused({ errMsg: 'offline' })],
+  ['android', "a gateway's error", async () => ({ status: 502 })],
+  ['ios', 'silence', () => refused({ errMsg: 'offline' })],
+] as const)('on %s takes no %s for "nothing new"', async (platform, _, reply) => {
   device.platform = platform
-  answer.mockImplementation(() => refused({ errMsg: 'offline' }))
-  await expect(findNewVersion()).rejects.toEqual({ errMsg: 'offline' })
+  answer.mockImplementation(reply)
+  await expect(findNewVersion()).rejects.toBeTruthy()
 })

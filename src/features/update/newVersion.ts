@@ -59,6 +59,8 @@ async function forAndroid(url: string) {
       throw failure
     },
   )
+  // A gateway's error has told nothing.
+  if (reply.code == null && Number(reply.status) >= 400) throw reply
   const release = reply.code !== 500 && typeof reply.result === 'object' ? reply.result : undefined
   // An empty record offers nothing, and must not lock people out of the app.
   return release && `${release.DOWADD ?? ''}${release.ISUPDATE ?? ''}` ? release : undefined

@@ -1,10 +1,13 @@
-import { expect, it, vi } from 'vitest'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { openPage, relaunch, relaunchHome, switchTab } from '@/core/pages'
 import { mountPages } from '@/core/pages/mountPages'
 import { downloadFile } from '@/platform/files'
+import { appLeaves, appReturns } from '@/platform/foreground'
 import { installPackage } from '@/platform/upgrade'
+import { findNewVersion } from './newVersion'
 import { type Update, useUpdate } from './useUpdate'
 
+vi.mock('./newVersion', async (original) => ({ ...(await original<object>()), findNewVersion: vi.fn() }))
 vi.mock('@/platform/files', () => ({ downloadFile: vi.fn() }))
 vi.mock('@/platform/upgrade', () => ({ installPackage: vi.fn(async () => {}) }))
 
@@ -17,30 +20,66 @@ mountPages({
   'pages/my/my': offering,
   'pages/video/index/index': () => {},
 })
-const installed = () => vi.mocked(installPackage).mock.calls.length
+const forced = { isForced: true, notes: '', packageAddress: 'https://app.example/2.apk' }
+const pass = (milliseconds: number) => vi.advanceTimersByTimeAsync(milliseconds)
+const ring = () => openPage('pages/video/index/index')
+
+beforeEach(async () => {
+  vi.useFakeTimers()
+  vi.mocked(findNewVersion).mockReset().mockResolvedValue(forced)
+  vi.mocked(installPackage).mockClear()
+  await relaunch('pages/index/home')
+  await vi.waitFor(() => expect(update).toBeDefined())
+  update.state.offered = forced
+})
+afterEach(() => vi.useRealTimers())
+
+async function comeBackFor(call: () => unknown) {
+  appReturns()
+  await pass(500)
+  await call()
+}
 
 it.each([
-  ['home is built anew', () => relaunchHome(), 1],
-  ['people are at another tab', () => switchTab('pages/my/my'), 1],
-  ['a call is on', () => openPage('pages/video/index/index'), 0],
-])('a package that arrives when %s is installed once, at a tab', async (_, move, atOnce) => {
-  vi.mocked(installPackage).mockClear()
+  ['home is built anew', () => relaunchHome(), () => {}, 1],
+  ['people are at another tab', () => switchTab('pages/my/my'), () => {}, 1],
+  ['a call is on', ring, () => {}, 0],
+  ['people use another app', appLeaves, () => {}, 0],
+  ['they use one, and come back for a call', appLeaves, () => ring().then(appReturns), 0],
+  ['they use one, and come back before the call rings', appLeaves, () => comeBackFor(ring), 0],
+])('a package that arrives when %s is installed once, at a tab', async (_, before, after, atOnce) => {
   let arrive = (_: string) => {}
   vi.mocked(downloadFile).mockReturnValueOnce(
     new Promise((end) => {
       arrive = end
     }),
   )
-  await relaunch('pages/index/home')
-  await vi.waitFor(() => expect(update).toBeDefined())
-  update.state.offered = { isForced: true, notes: '', packageAddress: 'https://app.example/2.apk' }
   void update.accept()
-  await move()
+  await pass(0)
+  await before()
   void update.accept()
   arrive('file:2.apk')
-  await vi.waitFor(() => expect(update.state.percent).toBeUndefined())
-  expect(installed()).toBe(atOnce)
+  await pass(0)
+  await after()
+  await pass(5000)
+  expect(installPackage).toHaveBeenCalledTimes(atOnce)
+  appReturns()
   await relaunchHome()
   await relaunchHome()
-  expect(installed()).toBe(1)
+  await pass(5000)
+  expect(installPackage).toHaveBeenCalledTimes(1)
+})
+
+const optional = { ...forced, isForced: false }
+
+it.each([
+  ['has been withdrawn', async () => undefined, undefined],
+  ['need not be installed any more', async () => optional, optional],
+  ['cannot be asked about', () => Promise.reject({ errMsg: 'offline' }), forced],
+])('people come back while a forced update %s', async (_, answer, offered) => {
+  vi.mocked(findNewVersion).mockImplementation(answer)
+  appLeaves()
+  appReturns()
+  await pass(0)
+  expect(update.state.offered).toEqual(offered)
 })

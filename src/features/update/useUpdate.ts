@@ -1,10 +1,11 @@
 import { reactive, watch } from 'vue'
 import { showToast, whileLoading } from '@/core/notices'
-import { isTab, topRoute, useGoOn } from '@/core/pages'
+import { isTab, onShow, topRoute, useGoOn } from '@/core/pages'
 import { tellFailure } from '@/core/server'
-import { useAction } from '@/core/use'
+import { latestOnly, pause, useAction } from '@/core/use'
 import { device, quitApp } from '@/platform/device'
 import { downloadFile } from '@/platform/files'
+import { isOnScreen, onScreen } from '@/platform/foreground'
 import { postNotice } from '@/platform/notices'
 import { installPackage, upgrade } from '@/platform/upgrade'
 import { findNewVersion, isSafeSource, type NewVersion } from './newVersion'
@@ -12,8 +13,15 @@ import { findNewVersion, isSafeSource, type NewVersion } from './newVersion'
 /** One for the whole app, so that a package is not fetched twice at once. */
 const state = reactive({
   offered: undefined as NewVersion | undefined,
-  /** How much of the package has arrived, while it is on its way. */
+  /** How much of the package has arrived, from its first byte until it is installed. */
   percent: undefined as number | undefined,
+})
+
+/** Nobody gets into the app before they have fetched it. */
+const keepsOut = () => state.offered?.isForced && state.percent === undefined
+
+const lookAgain = latestOnly(findNewVersion, (version) => {
+  if (keepsOut()) state.offered = version
 })
 
 function fetchPackage(address: string) {
@@ -30,16 +38,33 @@ const isAtTab = () => {
   return Boolean(route && isTab(route))
 }
 
-/** An installer covers no call and no form. It waits for any tab, since the one where people began may be gone. */
+/** Any tab will do, since the one where people began may be gone. */
 const atTab = () =>
   new Promise<void>((go) => {
     if (isAtTab()) go()
     else watch(isAtTab, () => go(), { once: true })
   })
 
+/** A call may bring people back to the app a moment before it rings there. */
+const untilRinging = 2000
+
+/** An installer covers no call and no form, and Android drops without a word what an app opens from behind another. */
+async function untilFree() {
+  while (!isOnScreen() || !isAtTab()) {
+    await onScreen()
+    await atTab()
+    await pause(untilRinging)
+  }
+}
+
 /** Looks for a newer version and, when there is one, brings it to the phone. */
 export function useUpdate() {
   const goOn = useGoOn()
+
+  // It may have been withdrawn meanwhile. Without an answer it still holds.
+  onShow(() => {
+    if (keepsOut()) lookAgain().catch((failure) => console.warn('Nothing is known of the update', failure))
+  })
 
   const { run: check } = useAction(async () => {
     try {
@@ -62,8 +87,9 @@ export function useUpdate() {
     if (state.percent !== undefined) return
     const { packageAddress = '' } = state.offered ?? {}
     const file = isSafeSource(packageAddress) ? await fetchPackage(packageAddress) : undefined
-    Object.assign(state, { offered: undefined, percent: undefined })
-    await atTab()
+    state.offered = undefined
+    await untilFree()
+    state.percent = undefined
     await install(file)
   }
 
