@@ -34,16 +34,20 @@ test('the visits of a month are counted down, and after the last one the way is 
   await app.isAt(at('meeting_apply'))
 })
 
+const centreRules = (centre: string) => `pages/meetingPackage/${centre}_meeting/meeting_know` as Route
+
 for (const [who, next, page] of [
   ['13800138001', '实人认证', 'pages/first_used/new_real_name'],
   ['赵春梅', '前往开通', 'pages/first_used/new_about_relation'],
+  ['李桂英', '戒毒所', centreRules('jiedusuo')],
+  ['刘志强', '看守所', centreRules('kansousuo')],
 ] as const) {
   test(`a family that has nobody to book is shown its way on: ${next}`, async ({ app }) => {
     await app.signInAs(who)
     await app.answer('同意并继续')
     await app.tapRow('视讯电话预约')
     await expect(app.top.getByText('未查询到相关人员信息')).toBeVisible()
-    await app.tap(next)
+    await app.tapRow(next)
     await app.isAt(page)
   })
 }

@@ -1,17 +1,16 @@
-import { computed } from 'vue'
+import { watch } from 'vue'
 import { showToast } from '@/core/notices'
 import { onShow, openPage, useGoOn } from '@/core/pages'
 import { api, serverMonth } from '@/core/server'
 import { store } from '@/core/store'
 import { onNewDay, useAction, useRecord } from '@/core/use'
-import { isRealNamed } from '@/features/account'
-import { firstSteps } from '@/features/family/units'
 import { passes, useSending } from '@/ui'
 import type { InmateRow, VisitFlow } from '../flows/flow'
 import { closedFor } from '../flows/openTime'
 import { keepInmate } from '../inmate/keepInmate'
 import { bookingNews } from '../time/bookingNews'
 import { bookingSending } from '../time/sentBooking'
+import { findWay } from './findWay'
 
 /** An inmate at any unit, and whether they can be booked this month. */
 interface QuickRow extends InmateRow {
@@ -41,12 +40,11 @@ export function useQuickBooking(flow: VisitFlow) {
   onShow(renew)
   onNewDay(renew)
 
-  /** What a family does first that has nobody to choose. */
-  const way = computed(() =>
-    isRealNamed()
-      ? { before: '请先关联亲人所在的单位', ...firstSteps.link }
-      : { before: '请先完成实人认证', ...firstSteps.realName },
-  )
+  const way = useRecord(findWay)
+  watch(inmates.record, (rows = []) => {
+    way.clear()
+    return way.load(rows.map(({ perinfo }) => perinfo.syoufk))
+  })
 
   const goOn = useGoOn()
   const { run: book } = useAction(async (row: QuickRow) => {

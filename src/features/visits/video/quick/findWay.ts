@@ -1,0 +1,41 @@
+import type { Query, Route } from '@/core/pages'
+import { isRealNamed } from '@/features/account'
+import { sentApplications } from '@/features/family/applications'
+import { firstSteps, linkedUnits, unitTypes } from '@/features/family/units'
+
+export interface Way {
+  before: string
+  steps: readonly { button: string; route: Route; query?: Query }[]
+}
+
+const applicationsAt = (syoufkID: string) =>
+  ({ route: 'pages/addFamilies/list', query: { syoufkID } }) as const
+
+/** The list holds people in prisons alone, and no linked unit tells of which type it is. */
+const elsewhere: Way = {
+  before: '没有找到亲人？请选择亲人在哪里',
+  steps: [
+    { button: '戒毒所：预约视讯探视', route: unitTypes.JIEDUSUO.visitRules },
+    { button: '看守所：预约视讯探视', route: unitTypes.KANSOUSUO.visitRules },
+    { button: '监狱：登记家属身份', ...applicationsAt('JIANYU') },
+  ],
+}
+
+/** What helps a family that has nobody in the list, or nobody of a unit that it has linked. `listed` are the units there. */
+export async function findWay(listed: readonly unknown[]): Promise<Way | undefined> {
+  if (!listed.length && !isRealNamed()) return { before: '请先完成实人认证', steps: [firstSteps.realName] }
+  const units = await linkedUnits()
+  if (units.some(({ syoufk }) => !listed.includes(syoufk))) return elsewhere
+  if (listed.length) return undefined
+
+  const sent = await sentApplications()
+  const isIn = (state: string) => sent.find(({ result }) => result === state)
+  const waiting = isIn('W')
+  // Whom a unit has accepted can link it.
+  const shown = waiting ?? (isIn('Y') ? undefined : sent[0])
+  if (!shown) return { before: '请先关联亲人所在的单位', steps: [firstSteps.link] }
+  return {
+    before: waiting ? '您的身份登记正在审批，通过后就可以预约' : '您的身份登记没有通过',
+    steps: [{ button: waiting ? '查看审批进度' : '查看审批结果', ...applicationsAt(shown.syoutype) }],
+  }
+}
