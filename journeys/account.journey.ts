@@ -111,6 +111,15 @@ for (const { name, own, password, says } of [
   })
 }
 
+test('Enter signs in as the button does, and once', async ({ app, page }) => {
+  await app.open('pages/login/loginPwd')
+  const sent = app.countRequests('/appLogin')
+  await app.fill({ 请输入手机号码: phone, 请输入密码: 'family2026' })
+  for (const _ of [1, 2, 3]) await page.keyboard.press('Enter')
+  await app.isAt('pages/index/home')
+  expect(sent).toHaveLength(1)
+})
+
 test('too many wrong passwords lock the sign-in until the countdown has ended', async ({ app, page }) => {
   await app.open('pages/login/loginPwd')
   const sent = app.countRequests('/appLogin')

@@ -125,7 +125,10 @@ test('a place stays that is typed before a tap beside its dialog', async ({ app,
   await app.open(editor)
   await app.tap('展开')
   await app.tapRow('地点')
-  await page.getByPlaceholder('请输入地点').fill('青山监狱')
+  const place = page.getByPlaceholder('请输入地点')
+  // This one ends the words that an input method composes.
+  await place.dispatchEvent('keydown', { key: 'Enter', isComposing: true })
+  await place.fill('青山监狱')
   const dialog = page.getByRole('dialog')
   await (await dialog.elementHandle())!.waitForElementState('stable')
   await expect(async () => {
