@@ -82,9 +82,11 @@ test.each<[Name, Partial<Entries>, string | undefined]>([
   ['registration', { unit: wantsPhoneProof, relationType: 'unrelate' }, undefined],
   ['registration', { ...abroad, phoneType: '+853' }, undefined],
   ['registration', { ...abroad, phoneType: '+86' }, '请输入正确手机号'],
+  ['registration', { ...abroad, phone: '13800138', phoneType: '+852' }, '请输入正确手机号'],
   ['registration', { phone: '61234567', phoneType: '+852' }, '请输入正确手机号'],
   ['registration', { phone: '85261234567' }, undefined],
   ['registration', { phone: '85461234567' }, '请输入正确手机号'],
+  ['registration', { phone: '85201234567' }, '请输入正确手机号'],
   ['reception', { ...abroad, phone: '85361234567', phoneType: '+852' }, undefined],
 ])('%s with %j: %s', (form, changes, problem) => {
   expect(firstProblem(form, changes)).toBe(problem)

@@ -6,11 +6,11 @@ import { capturedDocuments, documentsWithSamples, proofsWithSamples } from './sa
 
 const isNotPlain = (text: string) => /[^\p{Script=Han}\u3400-\u9fffA-Za-z0-9]/u.test(text)
 
-/** A number of Hong Kong or Macau holds its prefix, or stands behind it. */
+/** A number of Hong Kong or Macau holds its prefix, or stands behind it; none begins with 0 or 1. */
 export const isReachable = ({ phone, phoneType, isMainland }: Entries) =>
   validateTel(phone).pass ||
-  /^85[23]\d{8}$/.test(phone) ||
-  (!isMainland && phoneType !== '+86' && /^\d{8}$/.test(phone))
+  /^85[23][2-9]\d{7}$/.test(phone) ||
+  (!isMainland && phoneType !== '+86' && /^[2-9]\d{7}$/.test(phone))
 
 function typedProblems(
   entries: Entries,
