@@ -22,7 +22,7 @@ test('a message is read, and the badge goes down', async ({ app, page, server })
   for (const _ of [1, 2]) await app.tap('返回')
   await expect(app.top.getByRole('button', { name: /^系统消息/ })).toBeVisible()
   await app.tap('返回')
-  await expect(tabs.getByText('2')).toBeVisible()
+  await expect(tabs.getByText(/\d/)).toBeHidden()
 })
 
 test('the message centre opens also without a community account', async ({ app }) => {

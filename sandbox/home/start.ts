@@ -29,6 +29,11 @@ export default operations({
   divideAccounts: ({ caller }) => okByCode({ id: caller.id }),
 
   cm_hotNewsCount: needs('communityUserId', ({ caller }) => okByCode(unreadOf(caller).news)),
+  /** The message centre asks for it as people open it, and then they have seen what is new in the community. */
+  cm_hotNewsLast: needs('communityUserId', ({ caller }) => {
+    delete unread[caller.id]
+    return okByCode({})
+  }),
   messageCount({ caller }) {
     const { news: _, ...counts } = unreadOf(caller)
     const msgData = messagesOf(caller.id).filter(({ isRead }) => !isRead)

@@ -53,6 +53,4 @@ export default operations({
     for (const message of ofCard(data.idCard)) message.isRead ||= message.id === data.id
     return okByCode()
   }),
-
-  cm_hotNewsLast: needs('communityUserId', () => okByCode({})),
 })

@@ -8,7 +8,7 @@ demoAccount(
     phone: '13800138008',
     name: '陈桂芳',
     idcard: '330106196709150027',
-    about: '先通话后付费；请先在北湖监狱开通亲情电话',
+    about: '先通话后付费；请先在北湖监狱（浙江）开通亲情电话',
   },
   (mother) => {
     const son = addInmate({
