@@ -7,21 +7,17 @@ const answering = (result: unknown) => ({ status: 1, code: 200, message: '', res
 const linkedUnits = vi.spyOn(api.familyphone, 'get_linked_syou_list')
 const applications = vi.spyOn(api.familyphone, 'get_family_verify_list')
 
-test.each<[string, { units?: string[]; listed?: string[]; sent?: string[] }, string | undefined]>([
+test.each<[string, { units?: string[]; sent?: string[] }, string]>([
   ['neither a unit nor an application', {}, '请先关联'],
   ['a unit of which nobody is listed', { units: ['centre'] }, '没有找到亲人'],
-  ['one such unit beside another', { units: ['prison', 'centre'], listed: ['prison'] }, '没有找到亲人'],
-  ['somebody listed for every unit', { units: ['prison'], listed: ['prison'] }, undefined],
   ['an application under review', { sent: ['N', 'W'] }, '正在审批'],
   ['refused and cancelled ones', { sent: ['N', 'Q'] }, '没有通过'],
   ['an accepted one', { sent: ['N', 'Y'] }, '请先关联'],
-])('with %s', async (_, { units = [], listed = [], sent = [] }, told) => {
+])('with %s', async (_, { units = [], sent = [] }, told) => {
   store.familyinfo = { idcard: '440106196803120028' }
   linkedUnits.mockResolvedValue(answering(units.map((syoufk) => ({ syoufk }))))
   applications.mockResolvedValue(
     answering({ data: sent.map((result) => ({ result, syoutype: 'JIEDUSUO' })) }),
   )
-  const way = await findWay(listed)
-  if (told) expect(way?.before).toContain(told)
-  else expect(way).toBeUndefined()
+  expect((await findWay()).before).toContain(told)
 })

@@ -21,12 +21,10 @@ const elsewhere: Way = {
   ],
 }
 
-/** What helps a family that has nobody in the list, or nobody of a unit that it has linked. `listed` are the units there. */
-export async function findWay(listed: readonly unknown[]): Promise<Way | undefined> {
-  if (!listed.length && !isRealNamed()) return { before: '请先完成实人认证', steps: [firstSteps.realName] }
-  const units = await linkedUnits()
-  if (units.some(({ syoufk }) => !listed.includes(syoufk))) return elsewhere
-  if (listed.length) return undefined
+/** What a family does next that has nobody in the list. */
+export async function findWay(): Promise<Way> {
+  if (!isRealNamed()) return { before: '请先完成实人认证', steps: [firstSteps.realName] }
+  if ((await linkedUnits()).length) return elsewhere
 
   const sent = await sentApplications()
   const isIn = (state: string) => sent.find(({ result }) => result === state)

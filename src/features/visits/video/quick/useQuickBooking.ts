@@ -41,10 +41,7 @@ export function useQuickBooking(flow: VisitFlow) {
   onNewDay(renew)
 
   const way = useRecord(findWay)
-  watch(inmates.record, (rows = []) => {
-    way.clear()
-    return way.load(rows.map(({ perinfo }) => perinfo.syoufk))
-  })
+  watch(inmates.record, (rows) => rows?.length === 0 && way.load())
 
   const goOn = useGoOn()
   const { run: book } = useAction(async (row: QuickRow) => {
