@@ -152,8 +152,9 @@ it.each([
 it.each([
   [1, 'untold'],
   [30 * 24, 'made'],
-])('asks about what the version before could not tell %i hours ago, if at all: %s', async (hours, is) => {
-  const noted = { day: 'Monday', at: Date.now() - hours * 3_600_000, isUntold: true }
+])('asks about what nobody could tell %i hours ago, if at all: %s', async (hours, is) => {
+  const at = Date.now() - hours * 3_600_000
+  const noted = { day: 'Monday', at, untoldAt: at }
   keptForFamily<object>('ticket').write(noted)
   find.mockRejectedValue(broken)
   const sending = start()

@@ -2,7 +2,7 @@ import { type Failure, isRefusal, isRefusedByCode, longestDelay, serverNow, uncl
 import { keptForFamily } from '../store'
 import { pause } from '../use/timers'
 import { inTime, lookAhead, search } from './search'
-import { endOf, isForgotten, leeway, lostSince, newerThan, type Sent, upToDate, withEarlier } from './sent'
+import { endOf, isForgotten, leeway, lostSince, newerThan, type Sent, withEarlier } from './sent'
 
 /** A request that costs money or takes a place, so that it must not be carried out twice. */
 export interface Sending<Wish, Made, Noted extends object = object> {
@@ -90,12 +90,9 @@ export function sendOnce<Wish extends object, Made, Noted extends object = objec
   forget,
 }: Sending<Wish, Made, Noted>) {
   type Outcome = SendingOutcome<Wish, Made> | undefined
-  type Note = ReturnType<typeof keptForFamily<Sent<Wish>>>
+  type Note = ReturnType<typeof ownNote>
   /** Of the last sending that is not known to be made, however long ago that was. */
-  function ownNote() {
-    const note = keptForFamily<Sent<Wish>>(name)
-    return { ...note, read: () => upToDate(note.read()) }
-  }
+  const ownNote = () => keptForFamily<Sent<Wish>>(name)
   /** By their times, the requests of this run that have neither been answered nor failed. */
   const onTheirWay = new Set<number>()
   /** How many requests this run has sent. */

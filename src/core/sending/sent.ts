@@ -26,13 +26,6 @@ export type Sent<Wish> = Wish & {
   repeats?: Sent<Wish>
 }
 
-/** The version before has noted no more than that nobody could tell. */
-export function upToDate<Wish>(noted?: Sent<Wish> & { isUntold?: boolean }): Sent<Wish> | undefined {
-  if (!noted?.isUntold) return noted
-  const { isUntold, ...sent } = noted
-  return { ...sent, untoldAt: noted.at } as Sent<Wish>
-}
-
 /** What people wanted, without what is noted of its sending. */
 export function wishOf<Wish>(sent: Sent<Wish>): Wish {
   const { at, failedAt, isLost, isRefused, untoldAt, wasMissing, alike, repeats, ...wish } = sent
