@@ -1,5 +1,5 @@
 import { beforeEach, expect, it, vi } from 'vitest'
-import { keptForFamily, store } from '@/core/store'
+import { store } from '@/core/store'
 import { meetingOnce } from './meetingOnce'
 
 interface Wish {
@@ -26,7 +26,6 @@ const recordOf = ({ day }: Wish) => ({
 const start = () =>
   meetingOnce({
     name: 'meeting',
-    unitOf: ({ unit }) => unit,
     send,
     recordOf,
     async list(state, { unit }) {
@@ -68,14 +67,6 @@ it('holds up no other unit while one does not answer, and finds out about that o
   areDown = []
   expect(await ended(start()(wish.unit).submit(wish))).toMatchObject({ is: 'made', made: { id: '1' } })
   expect(listed).toHaveLength(2)
-})
-
-it('finds out what an earlier version has noted for all units at once', async () => {
-  keptForFamily('meeting').write({ ...wish, at: Date.now() })
-  take(wish)
-  const sendingAt = start()
-  expect(sendingAt(elsewhere.unit).unclear()).toBeUndefined()
-  expect(await ended(sendingAt(wish.unit).findOut())).toMatchObject({ is: 'made', made: { id: '1' } })
 })
 
 it('tells of a meeting that the unit has refused, which keeps nobody from asking for that time again', async () => {

@@ -1,14 +1,11 @@
 import { joinLists, type Sending, type SendOnce } from '@/core/sending'
 import { bookOnce, isSameStart } from '@/features/visits/booking'
 import type { MeetingState, RemoteMeeting } from './records/remoteMeetings'
-import { noteAt } from './unitServer'
 
 /** By which a meeting is known in any list. */
 type Known = Pick<RemoteMeeting, 'pername' | 'famsyouname' | 'reservationdate'>
 
 interface MeetingSending<Wish, Made> extends Pick<Sending<Wish, Made>, 'name' | 'send' | 'forget'> {
-  /** The unit whose server books it. */
-  unitOf(wish: Wish): string
   recordOf(wish: Wish): Known
   list(state: MeetingState, wish: Wish): Promise<Made[]>
   idOf(made: Made): string | undefined
@@ -25,10 +22,12 @@ function isSameTime(listed: string | undefined, start: string) {
 
 export const isRefused = ({ status }: { status?: string }) => status === '未通过'
 
-/** `bookOnce` for a meeting by video. Its unit's own server books it, so there is one for each unit. */
+/**
+ * `bookOnce` for a meeting by video. Its unit's own server books it, so there is one for each unit: a server that is down
+ * holds up no other.
+ */
 export function meetingOnce<Wish extends object, Made extends Partial<Known> & { status?: string }>({
   name,
-  unitOf,
   recordOf,
   list,
   ...sending
@@ -49,9 +48,8 @@ export function meetingOnce<Wish extends object, Made extends Partial<Known> & {
   const booking = { ...sending, alike, mayBeAnother, isOver: isRefused, personOf }
   const sendings = new Map<string, SendOnce<Wish, Made>>()
   return (unit: string) => {
-    const note = noteAt(name, unit, unitOf)
-    const own = sendings.get(note) ?? bookOnce<Wish, Made>({ ...booking, name: note })
-    sendings.set(note, own)
+    const own = sendings.get(unit) ?? bookOnce<Wish, Made>({ ...booking, name: `${name}-${unit}` })
+    sendings.set(unit, own)
     return own
   }
 }

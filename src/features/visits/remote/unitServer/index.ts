@@ -1,4 +1,3 @@
 export { askUnit } from './askUnit'
-export { noteAt } from './noteAt'
 export { serverOf } from './serverOf'
 export { trustedServer } from './trustedServer'

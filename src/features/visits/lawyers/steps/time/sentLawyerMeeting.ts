@@ -17,7 +17,6 @@ const isNo = (status: unknown) => status != null && !saysYes({ status })
 /** By the id of a prison. */
 export const lawyerSending = meetingOnce<LawyerMeetingWish, Partial<LawyerMeeting>>({
   name: 'lawyersApplication',
-  unitOf: ({ application }) => application.syoufk ?? '',
   async send({ application }) {
     type Answer = { status?: number; message?: string } | null
     const { status, result, message } = await askServer<Answer>(endpointTable.save_lsyy, application)

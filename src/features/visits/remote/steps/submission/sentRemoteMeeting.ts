@@ -28,7 +28,6 @@ export type RemoteWish = ReturnType<typeof remoteWish>
 /** By the address of a unit's server. */
 export const remoteSending = meetingOnce<RemoteWish, Partial<RemoteMeeting>>({
   name: 'remoteMeeting',
-  unitOf: ({ unit }) => unit.url,
   async send({ unit, filter }) {
     const reply = await askUnit<{ status: number }>(unit.url, endpointTable.sent_video_meeting, { filter })
     // Only the outer one may be missing.

@@ -5,7 +5,6 @@ import { keptForFamily } from '@/core/store'
 import { useAction } from '@/core/use'
 import { type Choice, tellExtra } from '@/features/visits/booking'
 import { announce, inform, mayRepeat, untoldNews, useTell } from '@/ui'
-import { noteAt } from '../../unitServer'
 import type { Meeting, Submission } from '../meetingFlow'
 import { openBooking, type SubmittedMeeting, tellSubmitted } from '../submitted/submittedMeeting'
 import { refusedVisits } from './refusedVisits'
@@ -36,7 +35,7 @@ export const stagedSubmission = (kind: VisitKind) =>
 
     const { run: submit, busy } = useAction(async (choice: Choice) => {
       const { server } = meeting
-      const note = keptForFamily<Unanswered>(noteAt('unansweredVisit', server, () => server))
+      const note = keptForFamily<Unanswered>(`unansweredVisit-${server}`)
       const refused = refusedVisits()
       const earlier = note.read()
       const { date, slot } = choice
