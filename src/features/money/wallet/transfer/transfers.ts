@@ -28,8 +28,8 @@ interface Transfer {
 
 interface Noted {
   before: SubBalances
-  /** On the phone's own clock, since replies correct the server's. Older versions have not noted it. */
-  begun?: number
+  /** On the phone's own clock, since replies correct the server's. */
+  begun: number
 }
 
 /** Made since the app was started. What they have moved proves no earlier one, which nobody looks for after a restart. */
@@ -48,7 +48,7 @@ export const accountTransfers = sendOnce<Transfer, { id: string }, Noted>({
     return { id: 'answered' }
   },
 
-  async find({ outAccount, intoAccount, balance, before, begun = 0, at, repeats }) {
+  async find({ outAccount, intoAccount, balance, before, begun, at, repeats }) {
     const now = await walletBalances()
     const later = madeTransfers.filter((one) => one.family === store.familyinfo.id && one.begun > begun)
     const grown = (account: SubAccount) =>
@@ -70,6 +70,5 @@ export const accountTransfers = sendOnce<Transfer, { id: string }, Noted>({
   },
 
   idOf: ({ id }) => id,
-  forget: ({ begun = 0, ...sent }) =>
-    void madeTransfers.push({ ...sent, begun, family: store.familyinfo.id }),
+  forget: (sent) => void madeTransfers.push({ ...sent, family: store.familyinfo.id }),
 })
