@@ -1,11 +1,7 @@
 export { type Change, changeInTurn } from './changeInTurn'
 export { joinLists, newAmong } from './newAmong'
+export { isSince, isSoonAfter } from './recordTimes'
 export { inTime, lookAhead } from './search'
-export {
-  cannotTell,
-  type Sending,
-  type SendingOutcome,
-  type SendOnce,
-  sendOnce,
-} from './sendOnce'
-export { forgetting, isSince, isSoonAfter, type Sent, wishOf, withEarlier } from './sent'
+export { cannotTell, type Sending, type SendingOutcome } from './sending'
+export { type SendOnce, sendOnce } from './sendOnce'
+export { forgetting, type Sent, wishOf, withEarlier } from './sent'

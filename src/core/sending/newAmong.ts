@@ -1,5 +1,5 @@
 import { isRefusal, isRefusedByCode } from '../server'
-import { cannotTell, type Sending } from './sendOnce'
+import { cannotTell, type Sending } from './sending'
 
 interface Alike<Wish, Made> {
   /** The records that say what the sent one would: there may have been such before. */
@@ -58,8 +58,9 @@ export const newAmong = <Wish, Made>({
     })
     if (before) return found.filter((one) => !before.includes(idOf(one)))
     const enough = found.filter((one) => isEnough?.(one))
-    // It may be an older one, above all where the server has said no.
-    const proving = enough.filter((one) => sent.wasMissing || !(sent.isRefused || mayBeAnother?.(one, sent)))
+    if (sent.wasMissing) return enough
+    // They may be older ones, above all where the server has said no.
+    const proving = sent.lost === 'refused' ? [] : enough.filter((one) => !mayBeAnother?.(one, sent))
     if (enough.length && !proving.length) throw cannotTell
     return proving
   },

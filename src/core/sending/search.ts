@@ -46,3 +46,15 @@ export const inTime = <Found>(answer: Promise<Found>, patience = longestWait) =>
       throw new Error('No answer in time')
     }),
   ])
+
+/** What has come of a request. */
+export interface Settled<Answer> {
+  answer?: Answer
+  failure?: unknown
+}
+
+export const settled = <Answer>(request: Promise<Answer>): Promise<Settled<Answer>> =>
+  request.then(
+    (answer) => ({ answer }),
+    (failure) => ({ failure }),
+  )

@@ -66,7 +66,7 @@ export function sendWithEvent<Wish extends object>({ kind, send, alike }: NewRec
     },
     forget(sent, made) {
       // Its event is gone; one that is kept was written for a repetition, which has been refused.
-      const wasGivenUp = sent.isLost || sent.untoldAt
+      const wasGivenUp = sent.lost || sent.untoldAt
       if (wasGivenUp) void dropEvent()
       const kept = keptEvent()
       const event = kept.read()
@@ -97,7 +97,7 @@ export function sendWithEvent<Wish extends object>({ kind, send, alike }: NewRec
   /** What did not arrive, or may not have: people who had left by then need not enter it again. */
   function lost() {
     const sent: Sent<Wish & { before?: unknown }> | undefined = sending.outstanding()
-    if (!sent?.isLost && !sent?.untoldAt) return undefined
+    if (!sent?.lost && !sent?.untoldAt) return undefined
     const { before, ...wish } = wishOf<Wish & { before?: unknown }>(sent)
     return wish as unknown as Wish
   }

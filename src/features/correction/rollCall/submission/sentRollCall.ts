@@ -58,12 +58,12 @@ export const rollCallSending = sendOnce<CheckRollSubmission, FiledRollCall, Note
   },
   // They are counted, since they have no names, and two of them may end in the same minute.
   noteBefore: async () => ({ before: (await ownRollCalls(serverNow())).length }),
-  async find({ at, before, isRefused }) {
+  async find({ at, before, lost }) {
     const found = await ownRollCalls(at)
     if (before !== undefined) return found.slice(0, Math.max(0, found.length - before))
     // One a day does, unless the office finds it abnormal.
     const enough = found.filter(({ isUnusual }) => isUnusual !== 1)
-    if (enough.length && isRefused) throw cannotTell
+    if (enough.length && lost === 'refused') throw cannotTell
     return enough
   },
   isOver: ({ isUnusual }) => isUnusual === 1,
