@@ -58,7 +58,7 @@ export const newAmong = <Wish, Made>({
     })
     if (before) return found.filter((one) => !before.includes(idOf(one)))
     const enough = found.filter((one) => isEnough?.(one))
-    if (sent.wasMissing) return enough
+    if (sent.lost === 'missing') return enough
     // They may be older ones, above all where the server has said no.
     const proving = sent.lost === 'refused' ? [] : enough.filter((one) => !mayBeAnother?.(one, sent))
     if (enough.length && !proving.length) throw cannotTell

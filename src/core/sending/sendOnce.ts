@@ -75,8 +75,7 @@ export function sendOnce<Wish extends object, Made, Noted extends object = objec
     if (isUnwanted()) return undefined
     if (isOvertaken()) return submit(wish, course)
 
-    const wasMissing = earlier?.is === 'lost'
-    const repeats = last && lostSince(wasMissing ? { ...last, wasMissing } : last)
+    const repeats = last && lostSince(earlier?.is === 'lost' ? { ...last, lost: 'missing' } : last)
     const sent: Sent<Wish> = { ...wish, at: serverNow(), repeats }
     const mayHaveTwin = mayRecur && Date.now() - lastMadeAt < likeness
     if (noteBefore || mayHaveTwin) {

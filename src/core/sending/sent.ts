@@ -15,11 +15,10 @@ export type Sent<Wish> = Wish & {
   failedAt?: number
   /**
    * People have gone on without it. It still may arrive: a busy server takes its time. "refused": the server has said no,
-   * but by `code` alone, which may come from a gateway.
+   * but by `code` alone, which may come from a gateway. "missing": it was not there yet right before the next one went
+   * out, so that a record of it is new.
    */
-  lost?: 'unanswered' | 'refused'
-  /** It was not there yet right before the next one went out: a record of it is new. */
-  wasMissing?: boolean
+  lost?: 'unanswered' | 'refused' | 'missing'
   /** When it turned out that only people can find out whether it was made. */
   untoldAt?: number
   /** How many records like its own were there before it. */
@@ -30,7 +29,7 @@ export type Sent<Wish> = Wish & {
 
 /** What people wanted, without what is noted of its sending. */
 export function wishOf<Wish>(sent: Sent<Wish>): Wish {
-  const { at, failedAt, lost, wasMissing, untoldAt, alike, repeats, ...wish } = sent
+  const { at, failedAt, lost, untoldAt, alike, repeats, ...wish } = sent
   return wish as unknown as Wish
 }
 
