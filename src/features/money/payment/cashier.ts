@@ -1,4 +1,4 @@
-import { inTime, lookAhead, sendOnce } from '@/core/sending'
+import { inTime, lookAhead } from '@/core/sending'
 import { isRefusal, isRefusedByCode, longestDelay, serverNow } from '@/core/server'
 import { keptForFamily } from '@/core/store'
 import { pause } from '@/core/use'
@@ -6,13 +6,13 @@ import { secondThought } from './askSurely'
 import {
   isFresh,
   type Order,
-  type OrderService,
   type OrderStanding,
   type PayData,
   type PayMethod,
   type PayOutcome,
   type Placed,
 } from './order'
+import { isSame, type OrderKind } from './orderKind'
 import {
   awaitBalance,
   endAwaiting,
@@ -46,27 +46,6 @@ const mayBePaid = <Wish>(order: Order<Wish>): PayOutcome<Wish> => ({
 const allOf = <Wish>(order?: Order<Wish>): Order<Wish>[] => (order ? [order, ...allOf(order.beside)] : [])
 const inOne = <Wish>(orders: Order<Wish>[]) =>
   orders.reduceRight<Order<Wish> | undefined>((beside, order) => ({ ...order, beside }), undefined)
-
-/** Whether two wishes are for the same thing. */
-export const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)
-
-/** The orders of one service. Made once, beside the service's requests. */
-export function orderKind<Wish>(service: OrderService<Wish>) {
-  const { name, find } = service
-  const placing =
-    find &&
-    sendOnce<{ wish: Wish; method: PayMethod }, Placed>({
-      name: `sentOrder.${name}`,
-      send: ({ wish, method }) => service.place(wish, method),
-      find,
-      idOf: ({ code }) => code,
-      mayRecur: true,
-      forget: ({ wish }, placed) => service.forget?.(wish, placed),
-    })
-  return { ...service, placing }
-}
-
-export type OrderKind<Wish> = ReturnType<typeof orderKind<Wish>>
 
 /** An order that only the payment app is still needed for. */
 export interface ReadyOrder<Wish> {

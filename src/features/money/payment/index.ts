@@ -1,15 +1,14 @@
 export { askSurely } from './askSurely'
-export { isSame, type OrderKind, orderKind } from './cashier'
 export {
   isClosedOrder,
   isUnpaidOrder,
   type Order,
-  type OrderService,
   type OrderStanding,
   type PayData,
   type PayMethod,
   type PayOutcome,
 } from './order'
+export { isSame, type OrderKind, type OrderService, orderKind } from './orderKind'
 export { payApps } from './payApps'
 export { payCodes, payNames, topUpPayCodes, topUpPayNames } from './payCodes'
 export { default as FraudWarning } from './screens/FraudWarning.vue'

@@ -4,8 +4,8 @@ import { goBack, openPage, relaunch } from '@/core/pages'
 import { mountPages } from '@/core/pages/mountPages'
 import { keptForFamily } from '@/core/store'
 import { appLeaves, appReturns } from '@/platform/foreground'
-import { orderKind } from './cashier'
 import type { OrderStanding } from './order'
+import { orderKind } from './orderKind'
 import { useOrderStanding } from './statusPages'
 
 vi.mock('@/core/notices', async (original) => ({ ...(await original<object>()), showToast: vi.fn() }))

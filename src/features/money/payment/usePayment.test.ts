@@ -6,8 +6,8 @@ import { appLeaves, appReturns } from '@/platform/foreground'
 import { appPay } from '@/platform/payment'
 import { announcements } from '@/ui/dialog/announce'
 import { popupAlter } from '@/ui/dialog/dialogs'
-import { type OrderKind, orderKind } from './cashier'
-import type { OrderService, OrderStanding, PayMethod } from './order'
+import type { OrderStanding, PayMethod } from './order'
+import { type OrderKind, type OrderService, orderKind } from './orderKind'
 import { usePayment } from './usePayment'
 
 /** By how much the phone's clock is ahead, until a reply corrects it. */
