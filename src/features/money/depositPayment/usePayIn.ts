@@ -26,7 +26,7 @@ export function usePayIn(kind: DepositPagesName) {
   /** A booking's deposit is taken once. Any other that has come in from another phone shows in the account alone. */
   async function findDue() {
     const due = wish.value
-    if (!due || 'id' in due || due.appointIdList.length || held()?.isInFlight) return due
+    if (!due || 'id' in due || due.appointIdList.length || held()?.stage === 'inFlight') return due
     const [before, now] = await Promise.all([totalBefore, total()])
     if (before !== undefined && subtractMoney(now, before) >= priceOf(due)) wish.value = undefined
     return wish.value

@@ -6,6 +6,7 @@ import { secondThought } from './askSurely'
 import {
   isFresh,
   type Order,
+  type OrderStage,
   type OrderStanding,
   type PayData,
   type PayMethod,
@@ -39,7 +40,7 @@ const isOnItsWay = ({ calledPaidAt = 0 }: { calledPaidAt?: number }) =>
 const mayBePaid = <Wish>(order: Order<Wish>): PayOutcome<Wish> => ({
   is: 'unanswered',
   failure: { message: unclearText },
-  order: { ...order, isInFlight: true },
+  order: { ...order, stage: 'inFlight' },
 })
 
 /** An order, and those beside which it was made, the last one first. */
@@ -95,7 +96,7 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
   /** It goes to the payment app. The answer notes that the app calls it paid, whoever is signed in by then. */
   function beginPaying(order: Order<Wish>) {
     const slot = ownSlot()
-    hold({ ...order, isInFlight: true }, slot)
+    hold({ ...order, stage: 'inFlight' }, slot)
     noteHandOver(order.code)
     return function noteCalledPaid() {
       const held = slot.read()
@@ -109,7 +110,7 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
     const own = () => allOf(slot.read()).find((order) => order.code === code)
     const ask = () => kind.standing(code, own()?.wish ?? wish, own()?.at)
     let standing = await ask()
-    if (standing.is === 'closed' && !own()?.isClosed) {
+    if (standing.is === 'closed' && own()?.stage !== 'closed') {
       await pause(secondThought)
       standing = await ask()
     }
@@ -117,9 +118,9 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
     if (isOver(standing)) {
       endAwaiting(code)
       // Its money may still come: the server is asked once more before another order is placed.
-      const mayStillCome = standing.is === 'closed' && order?.isInFlight !== undefined && isFresh(order)
-      if (order) drop(code, slot, mayStillCome ? [{ ...order, isInFlight: false, isClosed: true }] : [])
-    } else if (order?.isClosed) drop(code, slot, [{ ...order, isClosed: false }])
+      const mayStillCome = standing.is === 'closed' && order && order.stage !== 'placed' && isFresh(order)
+      if (order) drop(code, slot, mayStillCome ? [{ ...order, stage: 'closed' }] : [])
+    } else if (order?.stage === 'closed') drop(code, slot, [{ ...order, stage: 'unpaid' }])
     const mayArrive = standing.is === 'unpaid' && (isAwaited(code) || (order && isOnItsWay(order)))
     return mayArrive ? { ...standing, is: 'settling', isAwaited: true } : standing
   }
@@ -153,7 +154,7 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
     standing = await freed(code, standing, wish)
     if (standing.is !== 'unpaid') return standing
     const order = slot.read()
-    if (order?.code === code) slot.write({ ...order, isInFlight: false })
+    if (order?.code === code) slot.write({ ...order, stage: 'unpaid' })
     endAwaiting(code)
     return standing
   }
@@ -173,16 +174,24 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
   /** What has become of a held order: the end of this try, or that order, which still waits. Else it is in nobody's way. */
   async function findOut(held: Order<Wish>, wish: Wish, method: PayMethod): Promise<Outcome | undefined> {
     const isForThis = (kind.isAlike ?? isSame)(held.wish, wish)
-    // Its page reads the wish as it has written it.
-    const { isClosed, ...order } = isForThis ? { ...held, wish } : held
+    const wasClosed = held.stage === 'closed'
+    const order: Order<Wish> = {
+      ...held,
+      // Its page reads the wish as it has written it.
+      wish: isForThis ? wish : held.wish,
+      stage: wasClosed ? 'unpaid' : held.stage,
+    }
     /** Judged after the server's reply, which corrects the clock. */
     const isRecent = () => isFresh(order) || isOnItsWay(order)
     try {
       // One odd answer must not free it.
-      const mayBeSettling = order.isInFlight && !isBeingPaid(order)
+      const mayBeSettling = order.stage === 'inFlight' && !isBeingPaid(order)
       const { is, isAwaited: isLate } = mayBeSettling
         ? await follow(order.code, 1)
-        : await freed(order.code, await (isClosed ? inTime(look(order.code), longestLook) : look(order.code)))
+        : await freed(
+            order.code,
+            await (wasClosed ? inTime(look(order.code), longestLook) : look(order.code)),
+          )
       if (is === 'paid') return { is: isForThis && isRecent() ? 'paid' : 'earlierPaid', order }
       const isSettling = is === 'settling' && isRecent()
       const mayBeUnpaid = isSettling && kind.reopens && !isLate
@@ -191,11 +200,11 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
       const canBePaid = kind.pay || (order.method === method && isFresh(order))
       if (is !== 'closed' && isForThis && canBePaid) return { is: 'placed', order }
       // What has never gone to be paid is paid by nobody.
-      if (!mayBeUnpaid || order.isInFlight === undefined) return undefined
+      if (!mayBeUnpaid || order.stage === 'placed') return undefined
       return { is: kind.besideText ? 'undecided' : 'earlierSettling', order }
     } catch (failure) {
       // Called closed twice already, it keeps nobody from paying.
-      if (isClosed) return kind.besideText && { is: 'undecided', order: held }
+      if (wasClosed) return kind.besideText && { is: 'undecided', order: held }
       // People may have deleted it from their list.
       return isRefusal(failure) && !isRecent() ? undefined : { is: 'unanswered', failure, order }
     }
@@ -207,6 +216,7 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
       wish: own,
       method,
       at: serverNow(),
+      stage: 'placed',
     })
     if (!kind.placing)
       return { order: orderOf(await kind.place(wish, method)), wasAnswered: true, isNews: true }
@@ -241,7 +251,7 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
       // People have stopped waiting here, and may have gone on with it.
       const isKnown = () => !isNews || slot.read()?.code === order.code
       if (!isWanted() && (isKnown() || (await isPaid(order.code)))) return undefined
-      if (isWanted() || (kind.pay && !slot.read()?.isInFlight)) hold(order, slot)
+      if (isWanted() || (kind.pay && slot.read()?.stage !== 'inFlight')) hold(order, slot)
       // An earlier order that was not answered may turn up in place of this one.
       const isEqual = isSame(order.wish, wish)
       if (!isEqual && !kind.isForSame?.(order.wish, wish)) {
@@ -271,12 +281,12 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
   ): Promise<Outcome | ReadyOrder<Wish>> {
     if (mayBalancePay(placed) && method !== 'balance') return mayBePaid(placed)
     if (kind.pay && isAwaited(placed.code)) return mayBePaid(placed)
-    const order = kind.pay
-      ? hold({ ...placed, method, at: serverNow(), isInFlight: method === 'balance' }, slot)
-      : { ...placed, isInFlight: false }
+    const isFromBalance = kind.pay && method === 'balance'
+    const stage: OrderStage = isFromBalance ? 'inFlight' : 'unpaid'
+    const order = kind.pay ? hold({ ...placed, method, at: serverNow(), stage }, slot) : { ...placed, stage }
     try {
       const reply = kind.pay?.(order.code, method, order.wish)
-      const payData = await (reply && order.isInFlight
+      const payData = await (reply && isFromBalance
         ? fromBalance(order.code, reply)
         : (reply ?? order.payData))
       if (payData) return { is: 'ready', order, payData }
@@ -284,14 +294,14 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
       return { is: method === 'balance' ? 'paid' : 'nothingDue', order }
     } catch (failure) {
       if (isRefusal(failure)) {
-        if (order.isInFlight && isRefusedByCode(failure)) {
+        if (isFromBalance && isRefusedByCode(failure)) {
           const untold = pause(longestLook).then((): Outcome => ({ is: 'unanswered', failure, order }))
           const seen = await Promise.race([check(order, 1), untold])
           if (seen.is !== 'notPaid') return seen
         }
-        return { is: 'refused', failure, order: hold({ ...order, isInFlight: false }, slot) }
+        return { is: 'refused', failure, order: hold({ ...order, stage: 'unpaid' }, slot) }
       }
-      return order.isInFlight ? check(order, looksIn(longestDelay)) : { is: 'unanswered', failure, order }
+      return isFromBalance ? check(order, looksIn(longestDelay)) : { is: 'unanswered', failure, order }
     }
   }
 

@@ -19,15 +19,22 @@ export interface Order<Wish> extends Placed {
   method: PayMethod
   /** When it was placed or last given to be paid, in milliseconds on the server's clock. */
   at: number
-  /** It has gone to be paid, and people have not heard what became of it. Missing as long as it has never gone. */
-  isInFlight?: boolean
-  /** The server has called it closed last. It is asked about once more, since the money may be late. */
-  isClosed?: boolean
+  stage: OrderStage
   /** When the payment app called it paid: no proof, but too much to let people pay again at once. */
   calledPaidAt?: number
   /** It had no result yet when people decided to pay this one as well. */
   beside?: Order<Wish>
 }
+
+export type OrderStage =
+  /** It has never gone to be paid. */
+  | 'placed'
+  /** It has, and people have not heard what became of it. */
+  | 'inFlight'
+  /** They have heard that it is not paid. */
+  | 'unpaid'
+  /** The server has called it closed last. It is asked about once more, since the money may be late. */
+  | 'closed'
 
 /** After so long a payment that was being settled has failed, and pay data has run out. */
 const goodFor = 30 * 60_000
@@ -61,5 +68,5 @@ export type PayOutcome<Wish> =
   | { is: 'undecided'; order: Order<Wish> }
   /** Of an order for something else; what was asked for now was not ordered. */
   | { is: 'earlierPaid' | 'earlierSettling'; order: Order<Wish> }
-  /** With an order that `isInFlight` the money may have been taken. */
+  /** With an order "inFlight" the money may have been taken. */
   | { is: 'unanswered' | 'refused'; failure: unknown; order?: Order<Wish> }

@@ -69,7 +69,7 @@ it.each(['closed', 'unpaid'] as const)(
   'a payment that is being settled does not fail by one odd answer: %s',
   async (is) => {
     const held = keptForFamily('order.followed')
-    const newer = { code: 'order-2', isInFlight: true }
+    const newer = { code: 'order-2', stage: 'inFlight' }
     held.write(newer)
     await relaunch('pages/index/home')
     await openPage('pages/aiphone/deposit/pay_detail', { id: 'order-1' })
@@ -121,7 +121,7 @@ it.each(['settling', 'unpaid', 'closed'] as const)(
 )
 
 it('an order that has never gone to a payment app is looked at only as people open its page', async () => {
-  keptForFamily('order.followed').write({ code: 'order-1' })
+  keptForFamily('order.followed').write({ code: 'order-1', stage: 'placed' })
   standing.mockResolvedValue({ is: 'unpaid' })
   await relaunch('pages/index/home')
   await openPage('pages/aiphone/deposit/pay_detail', { id: 'order-1' })
@@ -133,7 +133,7 @@ it.each(['unpaid', 'paid'] as const)(
   'a look that is answered late changes nothing for people who have left to pay again: %s',
   async (is) => {
     const held = keptForFamily('order.followed')
-    held.write({ code: 'order-1', isInFlight: true })
+    held.write({ code: 'order-1', stage: 'inFlight' })
     standing.mockResolvedValue({ is: 'unpaid' })
     await relaunch('pages/index/home')
     await openPage('pages/aiphone/deposit/pay_detail', { id: 'order-1' })
@@ -141,7 +141,7 @@ it.each(['unpaid', 'paid'] as const)(
     standing.mockImplementation(() => new Promise((end) => setTimeout(end, 9000, { is })))
     await pass(10)
     await goBack()
-    const paidAgain = { code: 'order-1', isInFlight: true }
+    const paidAgain = { code: 'order-1', stage: 'inFlight' }
     held.write(paidAgain)
     await pass(30)
     expect(held.read()).toEqual(paidAgain)

@@ -116,7 +116,7 @@ export function useOrderStanding<Wish>(kind: OrderKind<Wish>, isOpen = () => tru
     code = query.id ?? ''
     wish = query.wish
     const held = cashier.held()
-    hasGone = held?.code !== code || held.isInFlight !== undefined
+    hasGone = held?.code !== code || held.stage !== 'placed'
   })
   onShow(() => isOpen() && standing.value?.is !== 'paid' && askAgain())
 

@@ -588,7 +588,7 @@ describe('after a restart', () => {
   /** The phone has ended the app, and keeps what that knew of its order. */
   function keep(method: PayMethod) {
     const { code } = enter('letter')
-    keptForFamily('order.inTwo').write({ code, wish: 'letter', method, at: Date.now(), isInFlight: true })
+    keptForFamily('order.inTwo').write({ code, wish: 'letter', method, at: Date.now(), stage: 'inFlight' })
     if (method === 'balance') keptForFamily(`balanceTriedUntil.${code}`).write(Date.now() + 60_000)
     else keptForFamily('handedOver').write({ code, at: Date.now(), run: 0 })
   }

@@ -74,7 +74,7 @@ export function usePayment<Wish>(kind: OrderKind<Wish>, page: PayingPage<Wish>) 
 
   async function tell(outcome: PayOutcome<Wish>) {
     if (outcome.is === 'appMissing') lacksApp.value = true
-    const isUnknown = outcome.is === 'unanswered' && outcome.order?.isInFlight
+    const isUnknown = outcome.is === 'unanswered' && outcome.order?.stage === 'inFlight'
     const isPaid = ['paid', 'earlierPaid', 'nothingDue'].includes(outcome.is)
     if (isPaid) {
       if (outcome.order?.code === paidCode) return
@@ -137,7 +137,7 @@ export function usePayment<Wish>(kind: OrderKind<Wish>, page: PayingPage<Wish>) 
     if (page.onReturn) return page.onReturn()
     const order = cashier.held()
     if (!order || busy.value) return
-    if (order.isInFlight && !hasTold && !isBeingPaid(order)) {
+    if (order.stage === 'inFlight' && !hasTold && !isBeingPaid(order)) {
       hasTold = true
       return run('查询中', () => cashier.check(order).then((outcome) => (wasNotThere ? undefined : outcome)))
     }

@@ -31,7 +31,7 @@ export function usePlanPurchase({ offer, kind, chosen }: ReturnType<typeof usePl
     showsUnknown: true,
     async onOutcome({ is, order }) {
       const held = payment.held()
-      awaited.value = held?.isInFlight ? held.wish : undefined
+      awaited.value = held?.stage === 'inFlight' ? held.wish : undefined
       if (is === 'notPaid') showToast('支付失败')
       if (is === 'settling' || is === 'unanswered') showToast('还没有查到付款结果，请稍后查询')
       if (is === 'earlierPaid') {
@@ -81,7 +81,7 @@ export function usePlanPurchase({ offer, kind, chosen }: ReturnType<typeof usePl
     if (!(await isAsSeen(seen))) return
     if (isPlanBeingPaid()) return showToast('刚才的付款还在处理，请过一会儿再试')
     if (method.value !== 'balance') return payment.pay(wish, method.value)
-    if (payment.held()?.isInFlight) return payment.askAgain()
+    if (payment.held()?.stage === 'inFlight') return payment.askAgain()
     if ((offer.record.value?.balance ?? 0) < Number(wish.chargeValue)) return showToast('余额不足')
     toConfirm.value = seen
   })

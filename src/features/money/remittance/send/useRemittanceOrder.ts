@@ -18,7 +18,7 @@ function payDone({ is, order }: PayOutcome<Remittance>) {
       `上一笔给${recipient.name}的${numFilter(amount)}元已成功汇款，本次尚未支付。如果还要汇这一笔，请重新汇款。`,
     )
   }
-  const isOpen = is === 'settling' || (is === 'unanswered' && order.isInFlight)
+  const isOpen = is === 'settling' || (is === 'unanswered' && order.stage === 'inFlight')
   const ordercode = is === 'paid' ? 'suc' : is === 'notPaid' ? 'fail' : isOpen && 'confirming'
   if (ordercode)
     return openPage(

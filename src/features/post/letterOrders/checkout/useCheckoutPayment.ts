@@ -125,7 +125,7 @@ export function useCheckoutPayment(
     } else if (is === 'settling' || is === 'earlierSettling') {
       letGo()
       await toResult(order)
-    } else if (is === 'unanswered' && order.isInFlight && !canRetry) await toList()
+    } else if (is === 'unanswered' && order.stage === 'inFlight' && !canRetry) await toList()
     else if ('failure' in outcome) {
       if (isRefusal(outcome.failure) && !(await letGoIfOver(order)) && is === 'refused') await refresh()
     } else if (is === 'notPaid') {
@@ -137,13 +137,13 @@ export function useCheckoutPayment(
 
   // An order for anything else stands in the list of orders, and is none of this page's business.
   const earlier = findOrdered()
-  if (earlier && !earlier.isInFlight && !ordered.value) {
+  if (earlier && earlier.stage !== 'inFlight' && !ordered.value) {
     payment.letGo()
     void tellIfUnpaid(earlier)
   }
   onShow(() => {
     const order = payment.held()
-    return order && !order.isInFlight && letGoIfOver(order)
+    return order && order.stage !== 'inFlight' && letGoIfOver(order)
   })
 
   function isOrdered() {
