@@ -1,52 +1,33 @@
 import { inTime, lookAhead } from '@/core/sending'
 import { isRefusal, isRefusedByCode, longestDelay, serverNow } from '@/core/server'
-import { keptForFamily } from '@/core/store'
 import { pause } from '@/core/use'
-import { secondThought } from './askSurely'
+import { followOrders, looksIn } from './followOrders'
+import { type HeldOrders, heldOrders } from './heldOrders'
 import {
   isFresh,
+  isOnItsWay,
   type Order,
-  type OrderStage,
-  type OrderStanding,
   type PayData,
   type PayMethod,
   type PayOutcome,
   type Placed,
 } from './order'
 import { isSame, type OrderKind } from './orderKind'
-import {
-  awaitBalance,
-  endAwaiting,
-  isAwaited,
-  isBeingPaid,
-  mayBalancePay,
-  noteHandOver,
-  noteTry,
-} from './stillPaying'
+import { endAwaiting, isAwaited, isBeingPaid, mayBalancePay, noteHandOver, noteTry } from './stillPaying'
 
 /** Nobody waits longer to hear that a payment was refused. */
 const longestLook = 4000
 const unclearText = '刚才的提交还在处理，请过一会儿再试'
-/** How often an order is looked at in so many milliseconds. */
-const looksIn = (time: number) => Math.ceil(time / secondThought) + 1
-const isOver = ({ is }: OrderStanding) => is === 'paid' || is === 'closed'
 
-/** For so long the money may be on its way from the payment app to the server. */
-const longestWay = 10 * 60_000
-const isOnItsWay = ({ calledPaidAt = 0 }: { calledPaidAt?: number }) =>
-  serverNow() - calledPaidAt < longestWay
-
-/** The balance pays no order twice, but a payment app or another order would take money beside it. */
-const mayBePaid = <Wish>(order: Order<Wish>): PayOutcome<Wish> => ({
-  is: 'unanswered',
-  failure: { message: unclearText },
-  order: { ...order, stage: 'inFlight' },
-})
-
-/** An order, and those beside which it was made, the last one first. */
-const allOf = <Wish>(order?: Order<Wish>): Order<Wish>[] => (order ? [order, ...allOf(order.beside)] : [])
-const inOne = <Wish>(orders: Order<Wish>[]) =>
-  orders.reduceRight<Order<Wish> | undefined>((beside, order) => ({ ...order, beside }), undefined)
+/** What people want with one tap. */
+interface Tap<Wish> {
+  wish: Wish
+  method: PayMethod
+  /** Once this says no, nothing more is sent. */
+  isWanted(): boolean
+  /** People go on beside an order without a result. */
+  isDecided?: boolean
+}
 
 /** An order that only the payment app is still needed for. */
 export interface ReadyOrder<Wish> {
@@ -55,150 +36,84 @@ export interface ReadyOrder<Wish> {
   payData: PayData
 }
 
-function keptInMemory<Value>() {
-  let kept: Value | undefined
-  const write = (value?: Value) => {
-    kept = value
-  }
-  return { read: () => kept, write, isOwn: () => true }
-}
+/** Asked after a reply, which corrects the phone's clock. */
+const isRecent = (order: Order<unknown>) => isFresh(order) || isOnItsWay(order)
+
+/** The balance pays no order twice, but a payment app or another order would take money beside it. */
+const perhapsPaid = <Wish>(order: Order<Wish>): PayOutcome<Wish> => ({
+  is: 'unanswered',
+  failure: { message: unclearText },
+  order: { ...order, stage: 'inFlight' },
+})
 
 /**
- * Holds one order of a kind for the signed-in family, and places no other until the server has told of that one.
- * `onExtra` hears of an order that got no answer and now waits to be paid beside the one that people went on with.
+ * Places and pays orders of a kind for the signed-in family, and places none before the server has told of those that are
+ * held. `onExtra` hears of an order that got no answer and now waits to be paid beside the one that people went on with.
  */
 export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Order<Wish>) => unknown) {
   type Outcome = PayOutcome<Wish>
-  const ofPage = kind.endsWithPage ? keptInMemory<Order<Wish>>() : undefined
-  /** Taken before anything is awaited, so that a late answer is kept for the family that asked. */
-  const ownSlot = () => ofPage ?? keptForFamily<Order<Wish>>(`order.${kind.name}`)
-  type Slot = ReturnType<typeof ownSlot>
+  const ownOrders = heldOrders(kind)
+  const { look, freed, follow, check, isPaid } = followOrders(kind, ownOrders)
 
-  function hold(order: Order<Wish>, slot: Slot = ownSlot()) {
-    slot.write(order)
-    return order
+  /** The whole way to the door of the payment app. */
+  async function prepare(tap: Tap<Wish>): Promise<Outcome | ReadyOrder<Wish> | undefined> {
+    const orders = ownOrders()
+    const outcome = await order(tap)
+    if (outcome?.is !== 'placed') return outcome
+    if (tap.isWanted()) return pay(orders, outcome.order, tap.method)
+    // People who have left are told that it waits to be paid.
+    return kind.pay && !isBeingPaid(outcome.order) ? outcome : undefined
   }
 
-  const letGo = () => ownSlot().write(undefined)
-
-  /** What it was made beside is held again. People who were signed out meanwhile hear of it once they are back. */
-  function drop(code: string, slot: Slot, last: Order<Wish>[] = []) {
-    const others = allOf(slot.read()).filter((order) => order.code !== code)
-    if (slot.isOwn()) slot.write(inOne([...others, ...last]))
-  }
-
-  /** The phone lacks the payment app. */
-  function takeBack(order: Order<Wish>) {
-    endAwaiting(order.code)
-    return hold(order)
-  }
-
-  /** It goes to the payment app. The answer notes that the app calls it paid, whoever is signed in by then. */
-  function beginPaying(order: Order<Wish>) {
-    const slot = ownSlot()
-    hold({ ...order, stage: 'inFlight' }, slot)
-    noteHandOver(order.code)
-    return function noteCalledPaid() {
-      const held = slot.read()
-      if (held?.code === order.code) hold({ ...held, calledPaidAt: serverNow() }, slot)
+  /** Orders without paying. */
+  async function order(tap: Tap<Wish>): Promise<Outcome | undefined> {
+    const orders = ownOrders()
+    const earlier = orders.all()
+    const waiting: Extract<Outcome, { is: 'placed' | 'undecided' }>[] = []
+    for (const held of earlier) {
+      const outcome = await findOut(held, tap)
+      if (outcome?.is === 'placed' || outcome?.is === 'undecided') waiting.push(outcome)
+      else if (outcome) return outcome
     }
-  }
+    const message = earlier.length > 0 && (await kind.endedText?.(tap.wish))
+    if (message) return { is: 'refused', failure: { message } }
 
-  /** An order that has come to its end is held no longer: from then on its `wish` is the page's to know. */
-  async function look(code: string, wish?: Wish): Promise<OrderStanding> {
-    const slot = ownSlot()
-    const own = () => allOf(slot.read()).find((order) => order.code === code)
-    const ask = () => kind.standing(code, own()?.wish ?? wish, own()?.at)
-    let standing = await ask()
-    if (standing.is === 'closed' && own()?.stage !== 'closed') {
-      await pause(secondThought)
-      standing = await ask()
-    }
-    const order = own()
-    if (isOver(standing)) {
-      endAwaiting(code)
-      // Its money may still come: the server is asked once more before another order is placed.
-      const mayStillCome = standing.is === 'closed' && order && order.stage !== 'placed' && isFresh(order)
-      if (order) drop(code, slot, mayStillCome ? [{ ...order, stage: 'closed' }] : [])
-    } else if (order?.stage === 'closed') drop(code, slot, [{ ...order, stage: 'unpaid' }])
-    const mayArrive = standing.is === 'unpaid' && (isAwaited(code) || (order && isOnItsWay(order)))
-    return mayArrive ? { ...standing, is: 'settling', isAwaited: true } : standing
-  }
-
-  const isPaid = (code: string) =>
-    look(code).then(
-      ({ is }) => is === 'paid',
-      () => false,
-    )
-
-  /** What the server only keeps for a payment app can be paid anew. */
-  async function freed(code: string, standing: OrderStanding, wish?: Wish): Promise<OrderStanding> {
-    if (standing.is !== 'settling' || !kind.giveUp || isAwaited(code)) return standing
-    if (await kind.giveUp(code)) return { is: 'unpaid' }
-    // "unpaid" would contradict what it has just said.
-    const now = await look(code, wish)
-    return now.is === 'unpaid' ? standing : now
-  }
-
-  /** Asks a few times, since the news of a payment may reach the server after people have come back. */
-  async function follow(code: string, looks = kind.looks ?? 4, wish?: Wish) {
-    const slot = ownSlot()
-    let standing = await look(code, wish)
-    let before: OrderStanding['is'] | undefined
-    const isOdd = () => standing.is === 'unpaid' && before !== 'unpaid'
-    for (let left = looks - 1; !isOver(standing) && (left > 0 || isOdd()); left--) {
-      before = standing.is
-      await pause(secondThought)
-      standing = await look(code, wish)
-    }
-    standing = await freed(code, standing, wish)
-    if (standing.is !== 'unpaid') return standing
-    const order = slot.read()
-    if (order?.code === code) slot.write({ ...order, stage: 'unpaid' })
-    endAwaiting(code)
-    return standing
-  }
-
-  /** What has become of an order that went to be paid. */
-  async function check(order: Order<Wish>, looks?: number): Promise<Outcome> {
+    // The first that can be paid, or about which people have yet to decide.
+    const next = waiting.find(({ is }) => is === 'placed' || !tap.isDecided)
+    const beside = waiting.filter((one) => one !== next).map((one) => one.order)
+    if (next) return { ...next, order: { ...next.order, beside } }
     try {
-      let { is } = await follow(order.code, looks)
-      const left = is === 'unpaid' ? awaitBalance(order) : 0
-      if (left) is = (await follow(order.code, looksIn(left))).is
-      return { is: is === 'paid' || is === 'settling' ? is : 'notPaid', order }
+      return await place(orders, tap, beside)
     } catch (failure) {
-      return { is: 'unanswered', failure, order }
+      return { is: isRefusal(failure) ? 'refused' : 'unanswered', failure }
     }
   }
 
   /** What has become of a held order: the end of this try, or that order, which still waits. Else it is in nobody's way. */
-  async function findOut(held: Order<Wish>, wish: Wish, method: PayMethod): Promise<Outcome | undefined> {
+  async function findOut(held: Order<Wish>, { wish, method }: Tap<Wish>): Promise<Outcome | undefined> {
     const isForThis = (kind.isAlike ?? isSame)(held.wish, wish)
     const wasClosed = held.stage === 'closed'
     const order: Order<Wish> = {
       ...held,
       // Its page reads the wish as it has written it.
       wish: isForThis ? wish : held.wish,
+      // Once the server says anything else.
       stage: wasClosed ? 'unpaid' : held.stage,
     }
-    /** Judged after the server's reply, which corrects the clock. */
-    const isRecent = () => isFresh(order) || isOnItsWay(order)
     try {
-      // One odd answer must not free it.
-      const mayBeSettling = order.stage === 'inFlight' && !isBeingPaid(order)
-      const { is, isAwaited: isLate } = mayBeSettling
-        ? await follow(order.code, 1)
-        : await freed(
-            order.code,
-            await (wasClosed ? inTime(look(order.code), longestLook) : look(order.code)),
-          )
-      if (is === 'paid') return { is: isForThis && isRecent() ? 'paid' : 'earlierPaid', order }
-      const isSettling = is === 'settling' && isRecent()
+      const { is, isAwaited: isLate } = await standingOf(held)
+      if (is === 'paid') return { is: isForThis && isRecent(order) ? 'paid' : 'earlierPaid', order }
+
+      const isSettling = is === 'settling' && isRecent(order)
+      // Some servers say so before anybody has paid.
       const mayBeUnpaid = isSettling && kind.reopens && !isLate
-      if (isSettling && !mayBeUnpaid) return { is: isForThis ? is : 'earlierSettling', order }
-      if (is === 'unpaid' && !isForThis && mayBalancePay(order)) return mayBePaid(order)
-      const canBePaid = kind.pay || (order.method === method && isFresh(order))
-      if (is !== 'closed' && isForThis && canBePaid) return { is: 'placed', order }
+      if (isSettling && !mayBeUnpaid) return { is: isForThis ? 'settling' : 'earlierSettling', order }
+
+      // Pay data is for one method, and runs out.
+      const canBePaid = is !== 'closed' && (kind.pay || (order.method === method && isFresh(order)))
+      if (isForThis && canBePaid) return { is: 'placed', order }
+      if (!isForThis && is === 'unpaid' && mayBalancePay(order)) return perhapsPaid(order)
+
       // What has never gone to be paid is paid by nobody.
       if (!mayBeUnpaid || order.stage === 'placed') return undefined
       return { is: kind.besideText ? 'undecided' : 'earlierSettling', order }
@@ -206,11 +121,48 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
       // Called closed twice already, it keeps nobody from paying.
       if (wasClosed) return kind.besideText && { is: 'undecided', order: held }
       // People may have deleted it from their list.
-      return isRefusal(failure) && !isRecent() ? undefined : { is: 'unanswered', failure, order }
+      return isRefusal(failure) && !isRecent(order) ? undefined : { is: 'unanswered', failure, order }
     }
   }
 
-  async function send(wish: Wish, method: PayMethod, isWanted: () => boolean) {
+  function standingOf(held: Order<Wish>) {
+    const { code, stage } = held
+    // One odd answer must not free it.
+    if (stage === 'inFlight' && !isBeingPaid(held)) return follow(code, 1)
+    const seen = stage === 'closed' ? inTime(look(code), longestLook) : look(code)
+    return seen.then((standing) => freed(code, standing))
+  }
+
+  async function place(
+    orders: HeldOrders<Wish>,
+    tap: Tap<Wish>,
+    beside: Order<Wish>[],
+  ): Promise<Outcome | undefined> {
+    const { wish, isWanted } = tap
+    while (isWanted()) {
+      const { order: placed, wasAnswered, isNews } = await send(tap)
+      const order = { ...placed, beside }
+      // People have stopped waiting here, and may have gone on with it.
+      const isKnown = () => !isNews || orders.last()?.code === order.code
+      if (!isWanted() && (isKnown() || (await isPaid(order.code)))) return undefined
+      // What they pay meanwhile stays in sight.
+      if (isWanted() || (kind.pay && orders.last()?.stage !== 'inFlight')) orders.hold(order)
+
+      // An earlier order that was not answered may turn up in place of this one.
+      const isEqual = isSame(order.wish, wish)
+      if (!isEqual && !kind.isForSame?.(order.wish, wish)) {
+        if (isNews) void tellExtra(order)
+        continue
+      }
+      // People may have found it in a list meanwhile, and paid for it there.
+      if (!wasAnswered && (await isPaid(order.code))) return { is: 'paid', order }
+      return { is: isEqual ? 'placed' : 'turnedUp', order }
+    }
+    return undefined
+  }
+
+  /** Answers the order that this has made, or an earlier one that had not been answered. */
+  async function send({ wish, method, isWanted }: Tap<Wish>) {
     const orderOf = (placed: Placed, own = wish): Order<Wish> => ({
       ...placed,
       wish: own,
@@ -238,31 +190,38 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
       (failure) => console.warn('Nobody knows how an extra order stands', failure),
     )
 
-  async function place(
-    slot: Slot,
-    wish: Wish,
+  /** Up to the door of the payment app, if one is needed. */
+  async function pay(
+    orders: HeldOrders<Wish>,
+    placed: Order<Wish>,
     method: PayMethod,
-    isWanted: () => boolean,
-    beside?: Order<Wish>,
-  ): Promise<Outcome | undefined> {
-    while (isWanted()) {
-      const { order: placed, wasAnswered, isNews } = await send(wish, method, isWanted)
-      const order = { ...placed, beside }
-      // People have stopped waiting here, and may have gone on with it.
-      const isKnown = () => !isNews || slot.read()?.code === order.code
-      if (!isWanted() && (isKnown() || (await isPaid(order.code)))) return undefined
-      if (isWanted() || (kind.pay && slot.read()?.stage !== 'inFlight')) hold(order, slot)
-      // An earlier order that was not answered may turn up in place of this one.
-      const isEqual = isSame(order.wish, wish)
-      if (!isEqual && !kind.isForSame?.(order.wish, wish)) {
-        if (isNews) void tellExtra(order)
-        continue
-      }
-      // People may have found it in a list meanwhile, and paid for it there.
-      if (!wasAnswered && (await isPaid(order.code))) return { is: 'paid', order }
-      return { is: isEqual ? 'placed' : 'turnedUp', order }
+  ): Promise<Outcome | ReadyOrder<Wish>> {
+    const isBalancePaying = mayBalancePay(placed)
+    if (isBalancePaying && method !== 'balance') return perhapsPaid(placed)
+    if (!kind.pay) return readyOrDone(orders, { ...placed, stage: 'unpaid' }, placed.payData)
+    if (isAwaited(placed.code)) return perhapsPaid(placed)
+
+    const isFromBalance = method === 'balance'
+    const stage = isFromBalance ? 'inFlight' : 'unpaid'
+    const order = orders.hold({ ...placed, method, at: serverNow(), stage })
+    try {
+      const reply = kind.pay(order.code, method, order.wish)
+      const payData = await (isFromBalance ? fromBalance(order.code, reply) : reply)
+      return readyOrDone(orders, order, payData)
+    } catch (failure) {
+      return payingFailed(orders, order, failure)
     }
-    return undefined
+  }
+
+  /** Without pay data no payment app is needed. */
+  function readyOrDone(
+    orders: HeldOrders<Wish>,
+    order: Order<Wish>,
+    payData?: PayData,
+  ): Outcome | ReadyOrder<Wish> {
+    if (payData) return { is: 'ready', order, payData }
+    orders.drop(order.code)
+    return { is: order.method === 'balance' ? 'paid' : 'nothingDue', order }
   }
 
   /** The server may know of a payment from the balance long before it answers. */
@@ -273,80 +232,43 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
     return news
   }
 
-  /** Up to the door of the payment app, if one is needed. */
-  async function pay(
-    slot: Slot,
-    placed: Order<Wish>,
-    method: PayMethod,
-  ): Promise<Outcome | ReadyOrder<Wish>> {
-    if (mayBalancePay(placed) && method !== 'balance') return mayBePaid(placed)
-    if (kind.pay && isAwaited(placed.code)) return mayBePaid(placed)
-    const isFromBalance = kind.pay && method === 'balance'
-    const stage: OrderStage = isFromBalance ? 'inFlight' : 'unpaid'
-    const order = kind.pay ? hold({ ...placed, method, at: serverNow(), stage }, slot) : { ...placed, stage }
-    try {
-      const reply = kind.pay?.(order.code, method, order.wish)
-      const payData = await (reply && isFromBalance
-        ? fromBalance(order.code, reply)
-        : (reply ?? order.payData))
-      if (payData) return { is: 'ready', order, payData }
-      drop(order.code, slot)
-      return { is: method === 'balance' ? 'paid' : 'nothingDue', order }
-    } catch (failure) {
-      if (isRefusal(failure)) {
-        if (isFromBalance && isRefusedByCode(failure)) {
-          const untold = pause(longestLook).then((): Outcome => ({ is: 'unanswered', failure, order }))
-          const seen = await Promise.race([check(order, 1), untold])
-          if (seen.is !== 'notPaid') return seen
-        }
-        return { is: 'refused', failure, order: hold({ ...order, stage: 'unpaid' }, slot) }
-      }
-      return isFromBalance ? check(order, looksIn(longestDelay)) : { is: 'unanswered', failure, order }
+  /** Only a no by `status` says for certain that the balance has not paid. */
+  async function payingFailed(
+    orders: HeldOrders<Wish>,
+    order: Order<Wish>,
+    failure: unknown,
+  ): Promise<Outcome> {
+    const unanswered: Outcome = { is: 'unanswered', failure, order }
+    const isFromBalance = order.stage === 'inFlight'
+    if (!isRefusal(failure)) return isFromBalance ? check(order, looksIn(longestDelay)) : unanswered
+    if (isFromBalance && isRefusedByCode(failure)) {
+      const seen = await Promise.race([check(order, 1), pause(longestLook).then(() => unanswered)])
+      if (seen.is !== 'notPaid') return seen
     }
+    return { is: 'refused', failure, order: orders.hold({ ...order, stage: 'unpaid' }) }
   }
 
-  /**
-   * Orders without paying. Nothing more is sent once it is not wanted any more. `isDecided`: people go on beside an order
-   * without a result.
-   */
-  async function order(
-    wish: Wish,
-    method: PayMethod,
-    isWanted: () => boolean,
-    isDecided = false,
-  ): Promise<Outcome | undefined> {
-    const slot = ownSlot()
-    const waiting: Extract<Outcome, { is: 'placed' | 'undecided' }>[] = []
-    const earlier = allOf(slot.read())
-    for (const held of earlier) {
-      const outcome = await findOut(held, wish, method)
-      if (outcome?.is === 'placed' || outcome?.is === 'undecided') waiting.push(outcome)
-      else if (outcome) return outcome
-    }
-    const next = waiting.find(({ is }) => is === 'placed' || !isDecided)
-    const message = earlier.length > 0 && (await kind.endedText?.(wish))
-    if (message) return { is: 'refused', failure: { message } }
-    const beside = inOne(waiting.flatMap((one) => (one === next ? [] : one.order)))
-    if (next) return { ...next, order: { ...next.order, beside } }
-    try {
-      return await place(slot, wish, method, isWanted, beside)
-    } catch (failure) {
-      return { is: isRefusal(failure) ? 'refused' : 'unanswered', failure }
-    }
+  /** It goes to the payment app. The answer notes that the app calls it paid, whoever is signed in by then. */
+  function beginPaying(order: Order<Wish>) {
+    const orders = ownOrders()
+    orders.hold({ ...order, stage: 'inFlight' })
+    noteHandOver(order.code)
+    return () => orders.note(order.code, { calledPaidAt: serverNow() })
   }
 
-  async function prepare(
-    wish: Wish,
-    method: PayMethod,
-    isWanted: () => boolean,
-    isDecided: boolean,
-  ): Promise<Outcome | ReadyOrder<Wish> | undefined> {
-    const slot = ownSlot()
-    const outcome = await order(wish, method, isWanted, isDecided)
-    if (outcome?.is !== 'placed') return outcome
-    if (isWanted()) return pay(slot, outcome.order, method)
-    return kind.pay && !isBeingPaid(outcome.order) ? outcome : undefined
+  /** The phone lacks the payment app. */
+  function takeBack(order: Order<Wish>) {
+    endAwaiting(order.code)
+    return ownOrders().hold(order)
   }
 
-  return { held: () => ownSlot().read(), letGo, takeBack, beginPaying, order, prepare, check, follow }
+  return {
+    held: () => ownOrders().last(),
+    letGo: () => ownOrders().dropAll(),
+    prepare,
+    order,
+    beginPaying,
+    takeBack,
+    check,
+  }
 }

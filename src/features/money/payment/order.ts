@@ -22,8 +22,8 @@ export interface Order<Wish> extends Placed {
   stage: OrderStage
   /** When the payment app called it paid: no proof, but too much to let people pay again at once. */
   calledPaidAt?: number
-  /** It had no result yet when people decided to pay this one as well. */
-  beside?: Order<Wish>
+  /** They had no result yet when people decided to pay this one as well. */
+  beside?: Order<Wish>[]
 }
 
 export type OrderStage =
@@ -39,6 +39,11 @@ export type OrderStage =
 /** After so long a payment that was being settled has failed, and pay data has run out. */
 const goodFor = 30 * 60_000
 export const isFresh = ({ at }: { at: number }) => serverNow() - at < goodFor
+
+/** For so long the money may be on its way from the payment app to the server. */
+const longestWay = 10 * 60_000
+export const isOnItsWay = ({ calledPaidAt = 0 }: { calledPaidAt?: number }) =>
+  serverNow() - calledPaidAt < longestWay
 
 /** "closed": it cannot be paid any more, and was not. "unknown": nothing tells of a payment, which may be late. */
 export interface OrderStanding {

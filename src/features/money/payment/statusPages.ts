@@ -4,7 +4,8 @@ import { tellFailure } from '@/core/server'
 import { store } from '@/core/store'
 import { latestOnly } from '@/core/use'
 import { inform } from '@/ui'
-import { createCashier } from './cashier'
+import { followOrders } from './followOrders'
+import { heldOrders } from './heldOrders'
 import type { Order, OrderStanding } from './order'
 import type { OrderKind } from './orderKind'
 import { useLookAgain } from './useLookAgain'
@@ -59,7 +60,8 @@ const patience = 10_000
  * again until the order is paid, and at once when they come back to it. Looks that are lost change nothing.
  */
 export function useOrderStanding<Wish>(kind: OrderKind<Wish>, isOpen = () => true) {
-  const cashier = createCashier(kind)
+  const ownOrders = heldOrders(kind)
+  const { follow } = followOrders(kind, ownOrders)
   /** Missing while the server is asked for the first time. */
   const standing = shallowRef<OrderStanding | { is: 'unanswered' }>()
   let code = ''
@@ -74,7 +76,7 @@ export function useOrderStanding<Wish>(kind: OrderKind<Wish>, isOpen = () => tru
   })
 
   const find = latestOnly(
-    (looks?: number) => cashier.follow(code, looks, wish),
+    (looks?: number) => follow(code, looks, wish),
     (found) => {
       standing.value = found
       // A paid order is held no longer, so no other page would tell of it.
@@ -101,7 +103,7 @@ export function useOrderStanding<Wish>(kind: OrderKind<Wish>, isOpen = () => tru
 
   async function look() {
     if (isSettling) return askAbout(1)
-    // Past the cashier, which would take an old answer for news of people who have left to pay the same order again.
+    // Past `follow`, which would take an old answer for news of people who have left to pay the same order again.
     const now = await kind.standing(code, wish).catch(() => undefined)
     if (now && now.is !== standing.value?.is && !isClosed) await askAbout(1)
     else lookOn()
@@ -115,7 +117,7 @@ export function useOrderStanding<Wish>(kind: OrderKind<Wish>, isOpen = () => tru
   onLoad<{ id?: string; wish?: Wish }>((query) => {
     code = query.id ?? ''
     wish = query.wish
-    const held = cashier.held()
+    const held = ownOrders().last()
     hasGone = held?.code !== code || held.stage !== 'placed'
   })
   onShow(() => isOpen() && standing.value?.is !== 'paid' && askAgain())

@@ -54,6 +54,7 @@ export function awaitBalance(order: { code: string }) {
   return left
 }
 
+/** Ask it before any payment, by whatever method: it also takes up what an earlier run of the app waited for. */
 export const mayBalancePay = (order: { code: string }) => isBeingPaid(order) || awaitBalance(order) > 0
 
 /** So long after people are back, the server may hear of a payment that was made before. */

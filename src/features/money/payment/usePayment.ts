@@ -152,7 +152,7 @@ export function usePayment<Wish>(kind: OrderKind<Wish>, page: PayingPage<Wish>) 
   onShow(comeBack)
 
   async function pay(wish: Wish, method: PayMethod) {
-    const step = await run('加载中', (isWanted) => cashier.prepare(wish, method, isWanted, isDecided))
+    const step = await run('加载中', (isWanted) => cashier.prepare({ wish, method, isWanted, isDecided }))
     if (step?.is !== 'undecided') return
     const msg = kind.besideText?.(step.order)
     await goOn(async () => {
@@ -163,7 +163,7 @@ export function usePayment<Wish>(kind: OrderKind<Wish>, page: PayingPage<Wish>) 
 
   /** For people who pay later: only orders, and the outcome is "placed". */
   const order = (wish: Wish, method: PayMethod) =>
-    run('加载中', (isWanted) => cashier.order(wish, method, isWanted))
+    run('加载中', (isWanted) => cashier.order({ wish, method, isWanted }))
 
   /** For people who have paid, while the server has not heard of it. */
   function askAgain() {
