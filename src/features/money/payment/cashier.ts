@@ -118,8 +118,8 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
       if (!mayBeUnpaid || order.stage === 'placed') return undefined
       return { is: kind.besideText ? 'undecided' : 'earlierSettling', order }
     } catch (failure) {
-      // Called closed twice already, it keeps nobody from paying.
-      if (wasClosed) return kind.besideText && { is: 'undecided', order: held }
+      // Called closed twice already, it keeps nobody from paying. Its money may still come for as long as it is fresh.
+      if (wasClosed) return kind.besideText && isFresh(held) ? { is: 'undecided', order: held } : undefined
       // People may have deleted it from their list.
       return isRefusal(failure) && !isRecent(order) ? undefined : { is: 'unanswered', failure, order }
     }

@@ -482,22 +482,25 @@ it.each<[OrderStanding['is'], PayMethod, string, number]>([
   },
 )
 
-it.each<[string, () => Promise<OrderStanding>, OrderKind<string>, number]>([
-  ['fails', () => Promise.reject(broken), inOne, 0],
-  ['hangs', () => new Promise(() => {}), inOne, 0],
-  ['hangs', () => new Promise(() => {}), hasty, 1],
+it.each<[string, () => Promise<OrderStanding>, OrderKind<string>, number, number]>([
+  ['fails', () => Promise.reject(broken), inOne, 0, 0],
+  ['hangs', () => new Promise(() => {}), inOne, 0, 0],
+  ['hangs', () => new Promise(() => {}), hasty, 0, 1],
+  ['hangs half an hour later', () => new Promise(() => {}), hasty, 30, 0],
 ])(
   'keeps nobody from paying when the server %s on a payment that it has called closed',
-  async (_, weather, own, questions) => {
+  async (_, weather, own, minutes, questions) => {
     await open(own)
     await tap()
     await comeBack('closed')
+    await pass(minutes * 60)
     standing.mockImplementation(weather)
     await tap('books')
     expect(opened()).toHaveLength(2 - questions)
     if (questions) popupAlter.tap('success')
     await pass()
     expect(opened()).toHaveLength(2)
+    expect(payment.held()?.beside).toHaveLength(questions)
   },
 )
 
