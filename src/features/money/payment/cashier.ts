@@ -1,6 +1,5 @@
 import { inTime, lookAhead } from '@/core/sending'
 import { isRefusal, isRefusedByCode, longestDelay, serverNow } from '@/core/server'
-import { pause } from '@/core/use'
 import { followOrders, looksIn } from './followOrders'
 import { type HeldOrders, heldOrders } from './heldOrders'
 import {
@@ -15,7 +14,7 @@ import {
 import { isSame, type OrderKind } from './orderKind'
 import { endAwaiting, isAwaited, isBeingPaid, mayBalancePay, noteHandOver, noteTry } from './stillPaying'
 
-/** Nobody waits longer to hear that a payment was refused. */
+/** Nobody waits longer to hear of an order that is probably not paid. */
 const longestLook = 4000
 const unclearText = '刚才的提交还在处理，请过一会儿再试'
 
@@ -129,8 +128,18 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
     const { code, stage } = held
     // One odd answer must not free it.
     if (stage === 'inFlight' && !isBeingPaid(held)) return follow(code, 1)
-    const seen = stage === 'closed' ? inTime(look(code), longestLook) : look(code)
+    const seen = stage === 'closed' ? soon(held, look(code)) : look(code)
     return seen.then((standing) => freed(code, standing))
+  }
+
+  /** An order that turns out to be paid when nobody waits any more is held until people hear of it. */
+  function soon<Answer extends { is: string }>(order: Order<Wish>, answer: Promise<Answer>) {
+    const orders = ownOrders()
+    const holdIfPaid = ({ is }: Answer) => is === 'paid' && orders.putLast(order)
+    return inTime(answer, longestLook).catch((failure) => {
+      answer.then(holdIfPaid, () => {})
+      throw failure
+    })
   }
 
   async function place(
@@ -155,7 +164,10 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
         continue
       }
       // People may have found it in a list meanwhile, and paid for it there.
-      if (!wasAnswered && (await isPaid(order.code))) return { is: 'paid', order }
+      if (!wasAnswered && (await isPaid(order.code))) {
+        orders.drop(order.code)
+        return { is: 'paid', order }
+      }
       return { is: isEqual ? 'placed' : 'turnedUp', order }
     }
     return undefined
@@ -242,7 +254,7 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
     const isFromBalance = order.stage === 'inFlight'
     if (!isRefusal(failure)) return isFromBalance ? check(order, looksIn(longestDelay)) : unanswered
     if (isFromBalance && isRefusedByCode(failure)) {
-      const seen = await Promise.race([check(order, 1), pause(longestLook).then(() => unanswered)])
+      const seen = await soon(order, check(order, 1)).catch(() => unanswered)
       if (seen.is !== 'notPaid') return seen
     }
     return { is: 'refused', failure, order: orders.hold({ ...order, stage: 'unpaid' }) }

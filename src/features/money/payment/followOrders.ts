@@ -12,14 +12,18 @@ const isOver = ({ is }: OrderStanding) => is === 'paid' || is === 'closed'
 
 /** Asks the server what became of orders, and keeps those that are held in step with its answers. */
 export function followOrders<Wish>(kind: OrderKind<Wish>, ownOrders = heldOrders(kind)) {
+  function ask(orders: HeldOrders<Wish>, code: string, wish?: Wish) {
+    const order = orders.find(code)
+    return kind.standing(code, order?.wish ?? wish, order?.at)
+  }
+
   /** One look. Before "closed" counts for the first time, the server has to say so twice. */
   async function look(code: string, wish?: Wish): Promise<OrderStanding> {
     const orders = ownOrders()
-    const ask = () => kind.standing(code, orders.find(code)?.wish ?? wish, orders.find(code)?.at)
-    let standing = await ask()
+    let standing = await ask(orders, code, wish)
     if (standing.is === 'closed' && orders.find(code)?.stage !== 'closed') {
       await pause(secondThought)
-      standing = await ask()
+      standing = await ask(orders, code, wish)
     }
     const order = orders.find(code)
     if (order) noteStanding(orders, order, standing)
@@ -84,8 +88,9 @@ export function followOrders<Wish>(kind: OrderKind<Wish>, ownOrders = heldOrders
     }
   }
 
+  /** Changes nothing that is held: by the time of the answer nobody may be there to hear it. */
   const isPaid = (code: string) =>
-    look(code).then(
+    ask(ownOrders(), code).then(
       ({ is }) => is === 'paid',
       () => false,
     )

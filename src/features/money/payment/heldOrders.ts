@@ -50,7 +50,7 @@ export function heldOrders<Wish>(kind: OrderKind<Wish>) {
         if (last?.code === code) slot.write({ ...last, ...news })
       },
       /** It gives way to those beside it. */
-      putLast: (order: Order<Wish>) => keep([...others(order.code), order]),
+      putLast: ({ beside: _, ...order }: Order<Wish>) => keep([...others(order.code), order]),
       drop: (code: string) => keep(others(code)),
       dropAll: () => slot.write(undefined),
     }

@@ -381,6 +381,34 @@ it.each<[string, () => void, string]>([
   },
 )
 
+it.each<[string, () => void]>([
+  [
+    'a code has refused it',
+    () => {
+      payOrder.mockRejectedValueOnce(byCode)
+      standing.mockImplementationOnce(() => late({ is: 'paid' }))
+    },
+  ],
+  [
+    'its answer was lost',
+    () => {
+      payOrder.mockImplementationOnce(() => new Promise((_, fail) => setTimeout(fail, 12_000, broken)))
+      standing.mockImplementationOnce(() => late({ is: 'paid' })).mockRejectedValueOnce(broken)
+    },
+  ],
+])(
+  'takes no money again when a look that nobody has waited for finds it paid after %s',
+  async (_, arrange) => {
+    arrange()
+    await open(inTwo)
+    await tap('letter', 'balance')
+    orders[0]!.is = 'paid'
+    await pass(20)
+    await tap('letter', 'balance')
+    expect([outcomes, orders.length]).toEqual([['unanswered', 'paid'], 1])
+  },
+)
+
 it('lets nothing else take money for an order that the balance pays although a code has refused that', async () => {
   payOrder.mockImplementationOnce(async () => {
     setTimeout(() => Object.assign(orders[0]!, { is: 'paid' }), 15_000)
@@ -503,6 +531,18 @@ it.each<[string, () => Promise<OrderStanding>, OrderKind<string>, number, number
     expect(payment.held()?.beside).toHaveLength(questions)
   },
 )
+
+it('tells of a payment that was called closed when its money is found after people have gone on', async () => {
+  await open(inOne)
+  await tap()
+  await comeBack('closed')
+  orders[0]!.is = 'paid'
+  standing.mockImplementationOnce(() => late({ is: 'paid' }))
+  await tap('books')
+  await comeBack('unpaid')
+  await tap('books')
+  expect([outcomes, opened().length]).toEqual([['notPaid', 'notPaid', 'earlierPaid'], 2])
+})
 
 it('orders nothing beside a payment that was called closed and is being settled after all', async () => {
   await open(inOne)
