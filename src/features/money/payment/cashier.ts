@@ -4,7 +4,7 @@ import { followOrders, looksIn } from './followOrders'
 import { type HeldOrders, heldOrders } from './heldOrders'
 import {
   isFresh,
-  isOnItsWay,
+  isRecent,
   type Order,
   type PayData,
   type PayMethod,
@@ -34,9 +34,6 @@ export interface ReadyOrder<Wish> {
   order: Order<Wish>
   payData: PayData
 }
-
-/** Asked after a reply, which corrects the phone's clock. */
-const isRecent = (order: Order<unknown>) => isFresh(order) || isOnItsWay(order)
 
 /** The balance pays no order twice, but a payment app or another order would take money beside it. */
 const perhapsPaid = <Wish>(order: Order<Wish>): PayOutcome<Wish> => ({
@@ -263,7 +260,7 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
   /** It goes to the payment app. The answer notes that the app calls it paid, whoever is signed in by then. */
   function beginPaying(order: Order<Wish>) {
     const orders = ownOrders()
-    orders.hold({ ...order, stage: 'inFlight' })
+    orders.hold({ ...order, stage: 'inFlight', wentAt: serverNow() })
     noteHandOver(order.code)
     return () => orders.note(order.code, { calledPaidAt: serverNow() })
   }

@@ -1,7 +1,7 @@
 import { pause } from '@/core/use'
 import { secondThought } from './askSurely'
 import { type HeldOrders, heldOrders } from './heldOrders'
-import { isFresh, isOnItsWay, type Order, type OrderStanding, type PayOutcome } from './order'
+import { isOnItsWay, isRecent, type Order, type OrderStanding, type PayOutcome } from './order'
 import type { OrderKind } from './orderKind'
 import { awaitBalance, endAwaiting, isAwaited } from './stillPaying'
 
@@ -14,7 +14,7 @@ const isOver = ({ is }: OrderStanding) => is === 'paid' || is === 'closed'
 export function followOrders<Wish>(kind: OrderKind<Wish>, ownOrders = heldOrders(kind)) {
   function ask(orders: HeldOrders<Wish>, code: string, wish?: Wish) {
     const order = orders.find(code)
-    return kind.standing(code, order?.wish ?? wish, order?.at)
+    return kind.standing(code, order?.wish ?? wish, order?.wentAt ?? order?.at)
   }
 
   /** One look. Before "closed" counts for the first time, the server has to say so twice. */
@@ -36,7 +36,7 @@ export function followOrders<Wish>(kind: OrderKind<Wish>, ownOrders = heldOrders
   /** An order that has come to its end is held no longer: from then on its `wish` is the page's to know. */
   function noteStanding(orders: HeldOrders<Wish>, order: Order<Wish>, standing: OrderStanding) {
     // Its money may still come: the server is asked once more before another order is placed.
-    const mayStillCome = standing.is === 'closed' && order.stage !== 'placed' && isFresh(order)
+    const mayStillCome = standing.is === 'closed' && order.stage !== 'placed' && isRecent(order)
     if (mayStillCome) orders.putLast({ ...order, stage: 'closed' })
     else if (isOver(standing)) orders.drop(order.code)
     else if (order.stage === 'closed') orders.putLast({ ...order, stage: 'unpaid' })

@@ -20,6 +20,8 @@ export interface Order<Wish> extends Placed {
   /** When it was placed or last given to be paid, in milliseconds on the server's clock. */
   at: number
   stage: OrderStage
+  /** When it last went to a payment app, which may be long after it was placed. */
+  wentAt?: number
   /** When the payment app called it paid: no proof, but too much to let people pay again at once. */
   calledPaidAt?: number
   /** They had no result yet when people decided to pay this one as well. */
@@ -42,8 +44,12 @@ export const isFresh = ({ at }: { at: number }) => serverNow() - at < goodFor
 
 /** For so long the money may be on its way from the payment app to the server. */
 const longestWay = 10 * 60_000
-export const isOnItsWay = ({ calledPaidAt = 0 }: { calledPaidAt?: number }) =>
-  serverNow() - calledPaidAt < longestWay
+const isJustNow = (time = 0) => serverNow() - time < longestWay
+export const isOnItsWay = ({ calledPaidAt }: Pick<Order<unknown>, 'calledPaidAt'>) => isJustNow(calledPaidAt)
+
+/** Its payment may still be settled. Ask after a reply, which corrects the phone's clock. */
+export const isRecent = (order: Order<unknown>) =>
+  isFresh(order) || isJustNow(order.wentAt) || isOnItsWay(order)
 
 /** "closed": it cannot be paid any more, and was not. "unknown": nothing tells of a payment, which may be late. */
 export interface OrderStanding {

@@ -555,6 +555,20 @@ it('orders nothing beside a payment that was called closed and is being settled 
   expect([outcomes, orders.length]).toEqual([['notPaid', 'settling', 'unanswered'], 1])
 })
 
+it('orders nothing beside a payment that is being settled, however late its order was paid', async () => {
+  await open(inOne)
+  await tap()
+  await comeBack('unpaid')
+  await pass(29 * 60)
+  await tap()
+  await comeBack('settling')
+  await pass(2 * 60)
+  await tap()
+  expect([outcomes, orders.length]).toEqual([['notPaid', 'settling', 'settling'], 1])
+  const mayBePaidSince = standing.mock.lastCall![2]!
+  expect(Date.now() - mayBePaidSince).toBeLessThan(5 * 60_000)
+})
+
 it('is not held up by an order that was let go', async () => {
   await open(inTwo)
   await tap()
