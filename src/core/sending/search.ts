@@ -2,7 +2,7 @@ import { serverNow } from '../server'
 import { pause } from '../use/timers'
 
 const second = 1000
-const pauses = [2, 3].map((seconds) => seconds * second)
+const firstPauses = [2 * second, 3 * second]
 const usualPause = 5 * second
 
 /** Looks until it finds, or until that time on the server's clock. The last look begins when the time is over. */
@@ -10,10 +10,11 @@ export async function search<Found>(look: () => Promise<Found | undefined>, unti
   for (let turn = 0; ; turn++) {
     const begun = Date.now()
     const found = await look()
+    const taken = Date.now() - begun
     // Only now: the first reply may have corrected the clock.
     const left = until - serverNow()
-    if (found !== undefined || left + Date.now() - begun <= 0) return found
-    await pause(Math.min(pauses[turn] ?? usualPause, Math.max(0, Math.ceil(left))))
+    if (found !== undefined || left + taken <= 0) return found
+    await pause(Math.min(firstPauses[turn] ?? usualPause, Math.max(0, Math.ceil(left))))
   }
 }
 
@@ -56,5 +57,6 @@ export interface Settled<Answer> {
 export const settled = <Answer>(request: Promise<Answer>): Promise<Settled<Answer>> =>
   request.then(
     (answer) => ({ answer }),
-    (failure) => ({ failure }),
+    // What fails without a reason has failed, too.
+    (failure) => ({ failure: failure ?? new Error('No reason was given') }),
   )

@@ -379,11 +379,12 @@ it('a record that was made right before the app was killed is not taken for the 
 })
 
 it.each([
-  [broken, 'unclear'],
-  [byCode, 'refused'],
-])('sends nothing when it cannot note what to compare with afterwards, as after %j', async (failure, is) => {
+  [broken, { is: 'unclear', failure: broken }],
+  [byCode, { is: 'refused', failure: byCode }],
+  [undefined, { is: 'unclear' }],
+])('sends nothing when it cannot note what to compare with afterwards, after %j', async (failure, told) => {
   const sending = sendOnce({ name: 'ticket', send, find, noteBefore: () => Promise.reject(failure) })
-  expect(await ended(sending.submit({ day: 'Monday' }))).toMatchObject({ is, failure })
+  expect(await ended(sending.submit({ day: 'Monday' }))).toMatchObject(told)
   expect([send.mock.calls.length, sending.unclear()]).toEqual([0, undefined])
 })
 
