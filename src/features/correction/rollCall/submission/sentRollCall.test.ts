@@ -87,3 +87,16 @@ it.each([
     expect(await outcome()).toBe(is)
   },
 )
+
+it('a roll call that only a code refused counts once the next one is refused because of it', async () => {
+  vi.setSystemTime(Date.parse('2026-03-05T09:00:00+08:00'))
+  office.isClosed = true
+  submit.mockRejectedValueOnce({ http: 200, code: 500, message: '系统繁忙' })
+  expect(await outcome()).toBe('refused')
+  office.isClosed = false
+  submit.mockImplementationOnce(async () => {
+    write('2026-03-05', '09:00')
+    throw { status: 0, message: '今日已点名' }
+  })
+  expect(await outcome()).toBe('made')
+})
