@@ -1,5 +1,6 @@
 export { type Change, changeInTurn } from './changeInTurn'
-export { joinLists, newAmong } from './newAmong'
+export { joinLists } from './lists'
+export { newAmong } from './newAmong'
 export { isSince, isSoonAfter } from './recordTimes'
 export { inTime, lookAhead } from './search'
 export { cannotTell, type Sending, type SendingOutcome } from './sending'

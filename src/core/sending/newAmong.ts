@@ -1,5 +1,6 @@
-import { isRefusal, isRefusedByCode } from '../server'
-import { cannotTell, type Sending } from './sending'
+import { mayMeanEmpty, orEmpty } from './lists'
+import { cannotTell } from './sending'
+import type { Sent } from './sent'
 
 interface Alike<Wish, Made> {
   /** The records that say what the sent one would: there may have been such before. */
@@ -19,44 +20,21 @@ interface Noted {
   before?: (string | undefined)[]
 }
 
-/** Some services refuse a list while it is empty. A `code` alone may say anything. */
-function emptyIfRefused(failure: unknown): [] {
-  if (!isRefusal(failure) || isRefusedByCode(failure)) throw failure
-  return []
-}
-
-/** The records of several lists. A service that answers some of them has refused the others for being empty. */
-export async function joinLists<Made>(lists: Promise<Made[]>[]) {
-  const refusals: unknown[] = []
-  const orEmpty = (failure: unknown) => {
-    refusals.push(failure)
-    return emptyIfRefused(failure)
-  }
-  const found = await Promise.all(lists.map((list) => list.catch(orEmpty)))
-  if (refusals.length === lists.length) throw refusals[0]
-  return found.flat()
-}
-
 /** How `sendOnce` finds a record when no answer comes: it is the one alike that was not there before. */
-export const newAmong = <Wish, Made>({
-  alike,
-  idOf,
-  isEnough,
-  mayBeAnother,
-}: Alike<Wish, Made>): Pick<Sending<Wish, Made, Noted>, 'mayBeRepeated'> &
-  Required<Pick<Sending<Wish, Made, Noted>, 'noteBefore' | 'find' | 'idOf'>> => ({
-  async noteBefore(wish) {
-    return { before: (await alike(wish).catch(emptyIfRefused)).map(idOf) }
+export const newAmong = <Wish, Made>({ alike, idOf, isEnough, mayBeAnother }: Alike<Wish, Made>) => ({
+  async noteBefore(wish: Wish): Promise<Noted> {
+    return { before: (await alike(wish).catch(orEmpty)).map(idOf) }
   },
-  async find(sent) {
+
+  async find(sent: Sent<Wish & Noted>) {
     const { before } = sent
     const found = await alike(sent).catch((failure) => {
-      const none = emptyIfRefused(failure)
-      // It has held some, and is not refused for being empty.
-      if (before?.length) throw cannotTell
-      return none
+      // A list that has held some is not refused for being empty.
+      if (before?.length && mayMeanEmpty(failure)) throw cannotTell
+      return orEmpty(failure)
     })
     if (before) return found.filter((one) => !before.includes(idOf(one)))
+
     const enough = found.filter((one) => isEnough?.(one))
     if (sent.lost === 'missing') return enough
     // They may be older ones, above all where the server has said no.
@@ -64,6 +42,7 @@ export const newAmong = <Wish, Made>({
     if (enough.length && !proving.length) throw cannotTell
     return proving
   },
+
   idOf,
   mayBeRepeated: Boolean(isEnough),
 })

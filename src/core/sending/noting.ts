@@ -27,7 +27,7 @@ export function noting<Wish, Made>({ noteBefore, mayBeRepeated }: Sending<Wish, 
   }
 
   /** What was prepared does only when `isFirst`: an earlier one may have been made since. */
-  async function noteFor(wish: Wish, isFirst = false): Promise<Settled<object>> {
+  async function noteFor(wish: Wish, { isFirst = false } = {}): Promise<Settled<object>> {
     if (!noteBefore) return {}
     const known = isFirst ? takePrepared(wish) : undefined
     const noted = known ? known.catch(() => noteBefore(wish)) : noteBefore(wish)

@@ -1,14 +1,11 @@
 import { isRefusal, isRefusedByCode, longestDelay, serverNow, unclearWords } from '../server'
 import { keptForFamily } from '../store'
 import { pause } from '../use/timers'
+import { mayMeanEmpty } from './lists'
 import { noting } from './noting'
 import { inTime, lookAhead, type Settled, search, settled } from './search'
 import { cannotTell, type Sending, type SendingOutcome } from './sending'
-import { endOf, inOne, isForgotten, isUnclear, lostSince, type Sent, withEarlier } from './sent'
-
-/** So long the records of equal wishes may look alike, since some name no more than the minute. */
-const likeness = 2 * 60_000
-const clockStep = 2000
+import { asRepeated, endOf, inOne, isForgotten, isUnclear, type Sent, withEarlier } from './sent'
 
 interface Course {
   /** The reply has not told, and the records are asked. */
@@ -64,20 +61,30 @@ export function sendOnce<Wish extends object, Made, Noted extends object = objec
     const last = outstanding(note)
     const isUnwanted = () => !note.isOwn() || course.isWanted?.() === false
     /** Another window has sent one meanwhile. */
-    const isOvertaken = () => (outstanding(note)?.at ?? last?.at) !== last?.at
+    function isOvertaken() {
+      const latest = outstanding(note)
+      return latest !== undefined && latest.at !== last?.at
+    }
 
     const isOpen = last && isUnclear(last)
-    // Beside the look for lost ones, so that nobody waits for both. An unclear one is searched for first.
-    const noted = isOpen ? undefined : noteFor(wish, !last)
-    if (last) course.onSearch?.()
-    const earlier = last && (await (isOpen ? trace(note, last) : lookBack(note, wish, last)))
-    if (earlier && !mayFollow(earlier, wish, course)) return earlier
-    if (isUnwanted()) return undefined
-    if (isOvertaken()) return submit(wish, course)
+    // Beside the look for lost ones, so that nobody waits for both. The search for an unclear one takes longer.
+    const noted = isOpen ? undefined : noteFor(wish, { isFirst: !last })
+    let repeats: Sent<Wish> | undefined
+    if (last) {
+      course.onSearch?.()
+      const earlier = await (isOpen ? trace(note, last) : lookBack(note, wish, last))
+      if (!earlier || !mayFollow(earlier, wish, course)) return earlier
+      if (isUnwanted()) return undefined
+      if (isOvertaken()) return submit(wish, course)
+      repeats = asRepeated(last)
+      // It has just been looked for.
+      if (repeats && earlier.is === 'lost') repeats.lost = 'missing'
+    }
 
-    const repeats = last && lostSince(earlier?.is === 'lost' ? { ...last, lost: 'missing' } : last)
     const sent: Sent<Wish> = { ...wish, at: serverNow(), repeats }
-    const mayHaveTwin = mayRecur && Date.now() - lastMadeAt < likeness
+    // Some records name no more than the minute, and those of equal wishes may then look alike.
+    const mayHaveTwin = mayRecur && Date.now() - lastMadeAt < 2 * 60_000
+    // Without either it is sent within the tap itself, so that a second tap already finds it.
     if (noteBefore || mayHaveTwin) {
       const { answer: before, failure } = await (noted ?? noteFor(wish))
       if (failure) return { is: isRefusal(failure) ? 'refused' : 'unclear', failure }
@@ -90,16 +97,11 @@ export function sendOnce<Wish extends object, Made, Noted extends object = objec
     return dispatch(note, sent, wish, course)
   }
 
-  /** The records that it may have made, the newest first. */
-  async function recordsOf(sent: Sent<Wish>) {
-    const records = await find(sent)
-    const own = sent.alike ? records.slice(0, -sent.alike) : records
-    return sent.lost && isOver ? own.filter((one) => !isOver(one)) : own
-  }
+  /** Whether a wish goes out after what has come of an earlier one. */
+  const mayFollow = (earlier: SendingOutcome<Wish, Made>, wish: Wish, { isRepeated }: Course) =>
+    earlier.is === 'lost' || (earlier.is === 'untold' && (isRepeated || !isForSame(earlier.sent, wish)))
 
-  /** The newest of them. Nobody asks for a family that has signed out. */
-  const look = async (note: Note, sent: Sent<Wish>): Promise<Made | undefined> =>
-    note.isOwn() ? (await recordsOf(sent))[0] : undefined
+  const isForSame = (one: Wish, other: Wish) => personOf?.(one) === personOf?.(other)
 
   /**
    * Before a wish, and when it is refused: looks once for every earlier one that people have gone on without. Nobody waits
@@ -111,23 +113,16 @@ export function sendOnce<Wish extends object, Made, Noted extends object = objec
     // The replies have corrected the clock.
     const recent = seen.filter(({ sent }) => !isForgotten(sent))
     for (const { sent, found } of recent) if (found !== undefined) return endAsMade(note, sent, found)
-    const open = recent.filter(({ isOpen }) => isOpen).map(({ sent }) => sent)
-    const sent = open.find((one) => isForSame(one, wish)) ?? open[0]
+    const untold = recent.filter(({ isUntold }) => isUntold).map(({ sent }) => sent)
+    const sent = untold.find((one) => isForSame(one, wish)) ?? untold[0]
     return sent ? { is: 'untold', sent, isNews: false } : { is: 'lost', isNews: false }
   }
 
   async function glance(note: Note, sent: Sent<Wish>) {
     const { answer: found, failure } = await settled(inTime(look(note, sent)))
-    if (!failure) return { sent, found, isOpen: !sent.lost && serverNow() < endOf(sent) }
-    // Some services refuse a list while it is empty.
-    return { sent, found, isOpen: !isRefusal(failure) || isRefusedByCode(failure) }
+    const isUntold = failure ? !mayMeanEmpty(failure) : !sent.lost && serverNow() < endOf(sent)
+    return { sent, found, isUntold }
   }
-
-  const isForSame = (one: Wish, other: Wish) => personOf?.(one) === personOf?.(other)
-
-  /** Whether a wish goes out after what has come of an earlier one. */
-  const mayFollow = (earlier: SendingOutcome<Wish, Made>, wish: Wish, { isRepeated }: Course) =>
-    earlier.is === 'lost' || (earlier.is === 'untold' && (isRepeated || !isForSame(earlier.sent, wish)))
 
   async function dispatch(note: Note, sent: Sent<Wish>, wish: Wish, course: Course): Promise<Outcome> {
     course.onSend?.()
@@ -154,10 +149,11 @@ export function sendOnce<Wish extends object, Made, Noted extends object = objec
 
   /** Looks for what is neither known to be made nor to be lost. */
   async function trace(note: Note, sent: Sent<Wish>): Promise<Outcome> {
-    const isOnItsWay = onTheirWay.has(sent.at)
+    const lookInTime = () => (mayBeRepeated ? inTime(look(note, sent), longestDelay) : look(note, sent))
     // One that nobody has seen fail keeps people no longer from what they may repeat.
     const until = mayBeRepeated && !sent.failedAt ? sent.at + longestDelay : endOf(sent)
-    const lookInTime = () => (mayBeRepeated ? inTime(look(note, sent), longestDelay) : look(note, sent))
+    // Once is enough for what is still on its way: whoever has sent it goes on looking.
+    const isOnItsWay = onTheirWay.has(sent.at)
     const { answer: found, failure } = await settled(isOnItsWay ? lookInTime() : search(lookInTime, until))
     if (!note.isOwn()) return undefined
     if (found !== undefined) return endAsMade(note, sent, found)
@@ -170,8 +166,8 @@ export function sendOnce<Wish extends object, Made, Noted extends object = objec
   /** Whether only people can find out, now that a search has failed so. Otherwise it is worth another one. */
   function leavesUntold(failure: unknown, until: number) {
     if (failure === cannotTell) return true
-    // A reply may have put the clock back a little meanwhile.
-    const hasEnded = serverNow() >= until - clockStep
+    // A reply may have put the clock back by a second or two meanwhile.
+    const hasEnded = serverNow() >= until - 2000
     // A list that is down keeps nobody for longer from what they may repeat.
     return mayBeRepeated ? isRefusal(failure) || hasEnded : isRefusal(failure) && hasEnded
   }
@@ -179,6 +175,17 @@ export function sendOnce<Wish extends object, Made, Noted extends object = objec
   async function findOut(): Promise<Outcome> {
     const sent = unclear()
     return sent && trace(ownNote(), sent)
+  }
+
+  /** The newest record that it may have made. Nobody asks for a family that has signed out. */
+  const look = async (note: Note, sent: Sent<Wish>): Promise<Made | undefined> =>
+    note.isOwn() ? (await recordsOf(sent))[0] : undefined
+
+  /** All that it may have made, the newest first. */
+  async function recordsOf(sent: Sent<Wish>) {
+    const records = await find(sent)
+    const own = sent.alike ? records.slice(0, -sent.alike) : records
+    return sent.lost && isOver ? own.filter((one) => !isOver(one)) : own
   }
 
   /** Otherwise another search has come to its end first, or another window has sent one since. */

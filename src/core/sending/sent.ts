@@ -1,13 +1,5 @@
 import { knowsServerTime, longestDelay, longestRequest, serverNow } from '../server'
 
-const minute = 60_000
-/** What was lost so long ago will not come any more, and a record like it is another one. */
-export const forgetting = 30 * minute
-/** What only people can find out, they have by then. */
-const inquiry = 24 * 60 * minute
-/** Each is looked for, and people may tap for long while a service is down. */
-const mostLost = 5
-
 /** A wish on its way; kept until its outcome is known, so that even an app that is killed can ask later. */
 export type Sent<Wish> = Wish & {
   /** Milliseconds on the server's clock. */
@@ -39,22 +31,31 @@ export const isUnclear = ({ lost, untoldAt }: Sent<unknown>) => !lost && !untold
 /** So long it may still arrive. After a restart nobody has seen it fail, and the first run would still wait for it. */
 export const endOf = ({ at, failedAt = at + longestRequest }: Sent<unknown>) => failedAt + longestDelay
 
+const minute = 60_000
+/** What was lost so long ago will not come any more, and a record like it is another one. */
+export const forgetting = 30 * minute
+/** What only people can find out, they have by then. */
+const inquiry = 24 * 60 * minute
+
 export function isForgotten({ at, lost, untoldAt }: Sent<unknown>) {
   if (!knowsServerTime()) return false
   if (lost) return serverNow() - at > forgetting
   return untoldAt !== undefined && serverNow() - untoldAt > inquiry
 }
 
-/** The newest first. */
+/** A sending and all that it repeats, the newest first. */
 export const withEarlier = <Wish>(sent?: Sent<Wish>): Sent<Wish>[] =>
   sent ? [sent, ...withEarlier(sent.repeats)] : []
 
-/** The newest of them, which repeats the others. */
+/** The way back: the newest of them, which repeats the others. */
 export const inOne = <Wish>(sendings: Sent<Wish>[]) =>
   sendings.reduceRight<Sent<Wish> | undefined>((repeats, sent) => ({ ...sent, repeats }), undefined)
 
-/** All that may still arrive, as what the next sending repeats. */
-export const lostSince = <Wish>(last: Sent<Wish>) =>
+/** Each is looked for, and people may tap for long while a service is down. */
+const mostLost = 5
+
+/** The last sending as the next one repeats it: with all before it that may still arrive. */
+export const asRepeated = <Wish>(last: Sent<Wish>) =>
   inOne(
     withEarlier(last)
       .filter((sent) => !isForgotten(sent))
