@@ -77,7 +77,7 @@ test('cancel in Alipay, choose another person, pay: the second one has it', asyn
   await openRemittance(app)
   await app.tap('手动输入')
   await app.fill({ 请输入金额: '12.' })
-  await app.tap('确定')
+  await page.keyboard.press('Enter')
   await confirmRemittance(app, page, '何大勇')
   await inSheet(page, '支付宝', '取消支付')
   await app.pass(4)

@@ -9,7 +9,7 @@ const at = (page: string) => `pages/meetingPackage/long_meeting_ls/${page}` as R
 
 async function search(app: App, name: string, idcard = '440106199005170036') {
   await app.fill({ 请输入服刑人员姓名: name, 请输入服刑人员身份证号: idcard })
-  await app.tap('查询')
+  await app.top.getByPlaceholder('请输入服刑人员身份证号').press('Enter')
 }
 
 interface Booking {

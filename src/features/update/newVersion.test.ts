@@ -62,7 +62,7 @@ it.each([
 
 it.each([
   ['android', 'silence', () => refused({ errMsg: 'offline' })],
-  ['android', "a gateway's error", async () => ({ status: 502 })],
+  ['android', "gateway's error", async () => ({ status: 502 })],
   ['ios', 'silence', () => refused({ errMsg: 'offline' })],
 ] as const)('on %s takes no %s for "nothing new"', async (platform, _, reply) => {
   device.platform = platform

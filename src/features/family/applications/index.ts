@@ -1,2 +1,3 @@
 export { type SentApplication, sentApplications } from './sentApplications'
 export { useApplying } from './useApplying'
+export { listState } from './words'

@@ -9,9 +9,10 @@ const applications = vi.spyOn(api.familyphone, 'get_family_verify_list')
 
 test.each<[string, { units?: string[]; sent?: string[] }, string]>([
   ['neither a unit nor an application', {}, '请先关联'],
-  ['a unit of which nobody is listed', { units: ['centre'] }, '没有找到亲人'],
+  ['a unit of which nobody is listed', { units: ['centre'] }, '亲人在哪里'],
   ['an application under review', { sent: ['N', 'W'] }, '正在审批'],
-  ['refused and cancelled ones', { sent: ['N', 'Q'] }, '没有通过'],
+  ['refused and cancelled ones', { sent: ['N', 'Q'] }, '您的身份登记未通过'],
+  ['an expired one', { sent: ['O'] }, '您的身份登记已过期'],
   ['an accepted one', { sent: ['N', 'Y'] }, '请先关联'],
 ])('with %s', async (_, { units = [], sent = [] }, told) => {
   store.familyinfo = { idcard: '440106196803120028' }

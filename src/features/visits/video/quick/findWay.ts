@@ -1,6 +1,6 @@
 import type { Query, Route } from '@/core/pages'
 import { isRealNamed } from '@/features/account'
-import { sentApplications } from '@/features/family/applications'
+import { listState, sentApplications } from '@/features/family/applications'
 import { firstSteps, linkedUnits, unitTypes } from '@/features/family/units'
 
 export interface Way {
@@ -13,7 +13,7 @@ const applicationsAt = (syoufkID: string) =>
 
 /** The list holds people in prisons alone, and no linked unit tells of which type it is. */
 const elsewhere: Way = {
-  before: '没有找到亲人？请选择亲人在哪里',
+  before: '请选择亲人在哪里',
   steps: [
     { button: '戒毒所：预约视讯探视', route: unitTypes.JIEDUSUO.visitRules },
     { button: '看守所：预约视讯探视', route: unitTypes.KANSOUSUO.visitRules },
@@ -33,7 +33,9 @@ export async function findWay(): Promise<Way> {
   const shown = waiting ?? (isIn('Y') ? undefined : sent[0])
   if (!shown) return { before: '请先关联亲人所在的单位', steps: [firstSteps.link] }
   return {
-    before: waiting ? '您的身份登记正在审批，通过后就可以预约' : '您的身份登记没有通过',
+    before: waiting
+      ? '您的身份登记正在审批，通过后就可以预约'
+      : `您的身份登记${listState(shown.result) ?? '没有通过'}`,
     steps: [{ button: waiting ? '查看审批进度' : '查看审批结果', ...applicationsAt(shown.syoutype) }],
   }
 }
