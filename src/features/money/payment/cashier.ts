@@ -75,7 +75,8 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
     if (message) return { is: 'refused', failure: { message } }
 
     // The first that can be paid, or about which people have yet to decide.
-    const next = waiting.find(({ is }) => is === 'placed' || !tap.isDecided)
+    const mustDecide = kind.besideText && !tap.isDecided
+    const next = waiting.find(({ is }) => is === 'placed' || mustDecide)
     const beside = waiting.filter((one) => one !== next).map((one) => one.order)
     if (next) return { ...next, order: { ...next.order, beside } }
     try {
@@ -114,8 +115,8 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
       if (!mayBeUnpaid || order.stage === 'placed') return undefined
       return { is: kind.besideText ? 'undecided' : 'earlierSettling', order }
     } catch (failure) {
-      // Called closed twice already, it keeps nobody from paying. Its money may still come for as long as it is fresh.
-      if (wasClosed) return kind.besideText && isFresh(held) ? { is: 'undecided', order: held } : undefined
+      // Called closed twice already, it keeps nobody from paying. Its money may still come.
+      if (wasClosed) return isRecent(held) ? { is: 'undecided', order: held } : undefined
       // People may have deleted it from their list.
       return isRefusal(failure) && !isRecent(order) ? undefined : { is: 'unanswered', failure, order }
     }
@@ -125,18 +126,8 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
     const { code, stage } = held
     // One odd answer must not free it.
     if (stage === 'inFlight' && !isBeingPaid(held)) return follow(code, 1)
-    const seen = stage === 'closed' ? soon(held, look(code)) : look(code)
+    const seen = stage === 'closed' ? inTime(look(code), longestLook) : look(code)
     return seen.then((standing) => freed(code, standing))
-  }
-
-  /** An order that turns out to be paid when nobody waits any more is held until people hear of it. */
-  function soon<Answer extends { is: string }>(order: Order<Wish>, answer: Promise<Answer>) {
-    const orders = ownOrders()
-    const holdIfPaid = ({ is }: Answer) => is === 'paid' && orders.putLast(order)
-    return inTime(answer, longestLook).catch((failure) => {
-      answer.then(holdIfPaid, () => {})
-      throw failure
-    })
   }
 
   async function place(
@@ -161,10 +152,7 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
         continue
       }
       // People may have found it in a list meanwhile, and paid for it there.
-      if (!wasAnswered && (await isPaid(order.code))) {
-        orders.drop(order.code)
-        return { is: 'paid', order }
-      }
+      if (!wasAnswered && (await isPaid(order.code))) return { is: 'paid', order }
       return { is: isEqual ? 'placed' : 'turnedUp', order }
     }
     return undefined
@@ -207,7 +195,7 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
   ): Promise<Outcome | ReadyOrder<Wish>> {
     const isBalancePaying = mayBalancePay(placed)
     if (isBalancePaying && method !== 'balance') return perhapsPaid(placed)
-    if (!kind.pay) return readyOrDone(orders, { ...placed, stage: 'unpaid' }, placed.payData)
+    if (!kind.pay) return readyOrDone({ ...placed, stage: 'unpaid' }, placed.payData)
     if (isAwaited(placed.code)) return perhapsPaid(placed)
 
     const isFromBalance = method === 'balance'
@@ -216,20 +204,15 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
     try {
       const reply = kind.pay(order.code, method, order.wish)
       const payData = await (isFromBalance ? fromBalance(order.code, reply) : reply)
-      return readyOrDone(orders, order, payData)
+      return readyOrDone(order, payData)
     } catch (failure) {
       return payingFailed(orders, order, failure)
     }
   }
 
   /** Without pay data no payment app is needed. */
-  function readyOrDone(
-    orders: HeldOrders<Wish>,
-    order: Order<Wish>,
-    payData?: PayData,
-  ): Outcome | ReadyOrder<Wish> {
+  function readyOrDone(order: Order<Wish>, payData?: PayData): Outcome | ReadyOrder<Wish> {
     if (payData) return { is: 'ready', order, payData }
-    orders.drop(order.code)
     return { is: order.method === 'balance' ? 'paid' : 'nothingDue', order }
   }
 
@@ -251,7 +234,7 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
     const isFromBalance = order.stage === 'inFlight'
     if (!isRefusal(failure)) return isFromBalance ? check(order, looksIn(longestDelay)) : unanswered
     if (isFromBalance && isRefusedByCode(failure)) {
-      const seen = await soon(order, check(order, 1)).catch(() => unanswered)
+      const seen = await inTime(check(order, 1), longestLook).catch(() => unanswered)
       if (seen.is !== 'notPaid') return seen
     }
     return { is: 'refused', failure, order: orders.hold({ ...order, stage: 'unpaid' }) }
@@ -273,6 +256,8 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
 
   return {
     held: () => ownOrders().last(),
+    /** People have heard that it is paid. */
+    noteTold: ({ code }: Order<Wish>) => ownOrders().drop(code),
     letGo: () => ownOrders().dropAll(),
     prepare,
     order,

@@ -33,13 +33,16 @@ export function followOrders<Wish>(kind: OrderKind<Wish>, ownOrders = heldOrders
     return mayArrive ? { ...standing, is: 'settling', isAwaited: true } : standing
   }
 
-  /** An order that has come to its end is held no longer: from then on its `wish` is the page's to know. */
-  function noteStanding(orders: HeldOrders<Wish>, order: Order<Wish>, standing: OrderStanding) {
+  /** A paid order stays as it is until people have heard of it, since perhaps nobody waits for this answer any more. */
+  function noteStanding(orders: HeldOrders<Wish>, order: Order<Wish>, { is }: OrderStanding) {
+    if (is === 'paid') return
+    if (is !== 'closed') {
+      if (order.stage === 'closed') orders.putLast({ ...order, stage: 'unpaid' })
+      return
+    }
     // Its money may still come: the server is asked once more before another order is placed.
-    const mayStillCome = standing.is === 'closed' && order.stage !== 'placed' && isRecent(order)
-    if (mayStillCome) orders.putLast({ ...order, stage: 'closed' })
-    else if (isOver(standing)) orders.drop(order.code)
-    else if (order.stage === 'closed') orders.putLast({ ...order, stage: 'unpaid' })
+    if (order.stage !== 'placed' && isRecent(order)) orders.putLast({ ...order, stage: 'closed' })
+    else orders.drop(order.code)
   }
 
   /** So many looks, a second apart, and more until "unpaid" is no odd answer. */
@@ -68,8 +71,10 @@ export function followOrders<Wish>(kind: OrderKind<Wish>, ownOrders = heldOrders
   /** Asks a few times, since the news of a payment may reach the server after people have come back. */
   async function follow(code: string, looks = kind.looks ?? 4, wish?: Wish) {
     const orders = ownOrders()
+    const wentAt = orders.find(code)?.wentAt
     const standing = await freed(code, await lookOften(code, looks, wish), wish)
-    if (standing.is === 'unpaid') {
+    // A late answer tells nothing of a payment for which people have left since.
+    if (standing.is === 'unpaid' && orders.find(code)?.wentAt === wentAt) {
       orders.note(code, { stage: 'unpaid' })
       endAwaiting(code)
     }

@@ -2,8 +2,9 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { showToast } from '@/core/notices'
 import { goBack, openPage, relaunch } from '@/core/pages'
 import { mountPages } from '@/core/pages/mountPages'
-import { keptForFamily } from '@/core/store'
+import { keptForFamily, store } from '@/core/store'
 import { appLeaves, appReturns } from '@/platform/foreground'
+import { announcements } from '@/ui/dialog/announce'
 import type { OrderStanding } from './order'
 import { orderKind } from './orderKind'
 import { useOrderStanding } from './statusPages'
@@ -141,9 +142,28 @@ it.each(['unpaid', 'paid'] as const)(
     standing.mockImplementation(() => new Promise((end) => setTimeout(end, 9000, { is })))
     await pass(10)
     await goBack()
-    const paidAgain = { code: 'order-1', stage: 'inFlight' }
+    const paidAgain = { code: 'order-1', stage: 'inFlight', wentAt: Date.now() }
     held.write(paidAgain)
     await pass(30)
     expect(held.read()).toEqual(paidAgain)
   },
 )
+
+it.each([
+  ['at once', 'family-1', 1],
+  ['once they are back when another family is on the phone', 'family-2', 0],
+])('people who have left before a payment is settled hear of it %s', async (_, family, told) => {
+  store.familyinfo = { id: 'family-1' }
+  const held = keptForFamily<object>('order.followed')
+  held.write({ code: 'order-1', stage: 'inFlight' })
+  await relaunch('pages/index/home')
+  await openPage('pages/aiphone/deposit/pay_detail', { id: 'order-1' })
+  await pass(10)
+  standing.mockImplementation(() => new Promise((end) => setTimeout(end, 9000, { is: 'paid' })))
+  await pass(3)
+  announcements.length = 0
+  await goBack()
+  store.familyinfo = { id: family }
+  await pass(10)
+  expect([announcements.length, Boolean(held.read())]).toEqual([told, !told])
+})

@@ -66,27 +66,40 @@ export function useOrderStanding<Wish>(kind: OrderKind<Wish>, isOpen = () => tru
   const standing = shallowRef<OrderStanding | { is: 'unanswered' }>()
   let code = ''
   let wish: Wish | undefined
-  let isClosed = false
   /** No money comes for an order that has never gone to a payment app. */
   let hasGone = true
   /** As last told: in a disturbance an order only seems to be closed, and the page looks on as often. */
   let isSettling = false
+  let hasLeft = false
   onUnload(() => {
-    isClosed = true
+    hasLeft = true
   })
+
+  const { lookLater, stop } = useLookAgain(polling, () => askAbout(1))
+  function lookOn() {
+    if (isSettling) lookLater()
+    else if (hasGone) lookLater(patience)
+  }
 
   const find = latestOnly(
     (looks?: number) => follow(code, looks, wish),
     (found) => {
+      if (hasLeft) return tellGone(found)
       standing.value = found
-      // A paid order is held no longer, so no other page would tell of it.
-      if (found.is === 'paid' && isClosed) inform(found.tooLate?.text ?? paidText, found.tooLate?.title)
+      if (found.is === 'paid') return ownOrders().drop(code)
       if (found.is !== 'closed') isSettling = found.is === 'settling'
-      if (found.is !== 'paid') lookOn()
+      lookOn()
     },
   )
-  const { lookLater, stop } = useLookAgain(polling, look)
-  const lookOn = () => (isSettling || hasGone) && lookLater(isSettling ? polling : patience)
+
+  /** People who have left hear of their payment, unless another page has told them, or another family has signed in. */
+  function tellGone({ is, tooLate }: OrderStanding) {
+    // After a failure they may be paying again, and hear of it there.
+    const hadFailed = standing.value && standing.value.is !== 'settling'
+    if (is !== 'paid' || hadFailed || !ownOrders().find(code)) return
+    ownOrders().drop(code)
+    inform(tooLate?.text ?? paidText, tooLate?.title)
+  }
 
   async function askAbout(looks?: number) {
     stop()
@@ -99,14 +112,6 @@ export function useOrderStanding<Wish>(kind: OrderKind<Wish>, isOpen = () => tru
       }
       lookOn()
     }
-  }
-
-  async function look() {
-    if (isSettling) return askAbout(1)
-    // Past `follow`, which would take an old answer for news of people who have left to pay the same order again.
-    const now = await kind.standing(code, wish).catch(() => undefined)
-    if (now && now.is !== standing.value?.is && !isClosed) await askAbout(1)
-    else lookOn()
   }
 
   function askAgain() {

@@ -409,6 +409,33 @@ it.each<[string, () => void]>([
   },
 )
 
+it('tells of a payment once when a look that nobody has waited for finds it, too, and lets people pay the same again', async () => {
+  payOrder.mockRejectedValueOnce(byCode).mockResolvedValue(undefined)
+  standing.mockImplementationOnce(() => late({ is: 'paid' }))
+  await open(inTwo)
+  await tap('letter', 'balance')
+  orders[0]!.is = 'paid'
+  await tap('letter', 'balance')
+  await pass(9)
+  await tap('letter', 'balance')
+  expect([outcomes, orders.length]).toEqual([['unanswered', 'paid', 'paid'], 2])
+})
+
+it('tells of a payment once when an old look finds it after another order has been paid', async () => {
+  payOrder.mockResolvedValue(undefined)
+  await open(inTwo)
+  payOrder.mockResolvedValueOnce({ body: 'order-1' })
+  await tap()
+  await comeBack('unpaid')
+  standing.mockImplementationOnce(() => new Promise((end) => setTimeout(end, 30_000, { is: 'paid' })))
+  appLeaves()
+  await comeBack('paid')
+  await tap()
+  await tap('books', 'balance')
+  await pass(30)
+  expect(outcomes).toEqual(['notPaid', 'paid', 'paid'])
+})
+
 it('lets nothing else take money for an order that the balance pays although a code has refused that', async () => {
   payOrder.mockImplementationOnce(async () => {
     setTimeout(() => Object.assign(orders[0]!, { is: 'paid' }), 15_000)
@@ -528,20 +555,63 @@ it.each<[string, () => Promise<OrderStanding>, OrderKind<string>, number, number
     if (questions) popupAlter.tap('success')
     await pass()
     expect(opened()).toHaveLength(2)
-    expect(payment.held()?.beside).toHaveLength(questions)
+    // Its money may still come.
+    expect(payment.held()?.beside).toHaveLength(minutes ? 0 : 1)
   },
 )
 
-it('tells of a payment that was called closed when its money is found after people have gone on', async () => {
-  await open(inOne)
+it.each<[string, () => void]>([
+  ['later', () => standing.mockImplementationOnce(() => late({ is: 'paid' }))],
+  [
+    'while their next order is being placed',
+    () => {
+      standing.mockImplementationOnce(() => late({ is: 'paid' }))
+      place.mockImplementationOnce(async (wish) => late({ code: enter(wish).code, payData: {} }))
+    },
+  ],
+  ['after the line was down', () => standing.mockRejectedValueOnce(broken)],
+])(
+  'tells people who have gone on of a payment that was called closed when its money is found %s',
+  async (_, arrange) => {
+    await open(inOne)
+    await tap()
+    await comeBack('closed')
+    orders[0]!.is = 'paid'
+    arrange()
+    await tap('books')
+    await pass(9)
+    await comeBack('unpaid')
+    await tap('books')
+    expect([outcomes, opened().length]).toEqual([['notPaid', 'notPaid', 'earlierPaid'], 2])
+  },
+)
+
+it('asks people who pay beside a payment that was called closed, however old its order was when it went out', async () => {
+  await open(hasty)
+  await tap()
+  await comeBack('unpaid')
+  await pass(29 * 60)
   await tap()
   await comeBack('closed')
-  orders[0]!.is = 'paid'
-  standing.mockImplementationOnce(() => late({ is: 'paid' }))
+  await pass(2 * 60)
+  standing.mockReturnValue(new Promise(() => {}))
   await tap('books')
+  expect([opened().length, popupAlter.state.shown]).toEqual([2, true])
+  popupAlter.tap('cancel')
+})
+
+it('does not take an old answer for news of a payment that people have left for since', async () => {
+  await open(inOne)
+  await tap()
   await comeBack('unpaid')
-  await tap('books')
-  expect([outcomes, opened().length]).toEqual([['notPaid', 'notPaid', 'earlierPaid'], 2])
+  standing.mockImplementationOnce(() => late({ is: 'unpaid' }))
+  appLeaves()
+  appReturns()
+  await tap()
+  await pass(9)
+  standing.mockResolvedValueOnce({ is: 'unpaid' }).mockResolvedValueOnce({ is: 'unpaid' })
+  await comeBack('paid')
+  expect([outcomes, opened().length]).toEqual([['notPaid', 'paid'], 2])
 })
 
 it('orders nothing beside a payment that was called closed and is being settled after all', async () => {

@@ -65,8 +65,8 @@ export function usePayment<Wish>(kind: OrderKind<Wish>, page: PayingPage<Wish>) 
   let hasTold = false
   /** The module has said that the payment app is missing, perhaps after ours was shown again: no more is to be told. */
   let wasNotThere = false
-  /** The last order that was told to be paid: an attempt that people have stopped waiting for may find that out, too. */
-  let paidCode: string | undefined
+  /** The orders that were told to be paid: a look that people have stopped waiting for may find that out, too. */
+  const toldPaid = new Set<string>()
   /** People go on beside an order without a result. They are not asked again before a payment app has opened. */
   let isDecided = false
   /** Until the page is opened anew. */
@@ -76,9 +76,11 @@ export function usePayment<Wish>(kind: OrderKind<Wish>, page: PayingPage<Wish>) 
     if (outcome.is === 'appMissing') lacksApp.value = true
     const isUnknown = outcome.is === 'unanswered' && outcome.order?.stage === 'inFlight'
     const isPaid = ['paid', 'earlierPaid', 'nothingDue'].includes(outcome.is)
-    if (isPaid) {
-      if (outcome.order?.code === paidCode) return
-      paidCode = outcome.order?.code
+    if (isPaid && outcome.order) {
+      // A status page has yet to tell of it.
+      if (!page.onReturn || outcome.is !== 'paid') cashier.noteTold(outcome.order)
+      if (toldPaid.has(outcome.order.code)) return
+      toldPaid.add(outcome.order.code)
     }
     // In a dialog, since whatever else fails on such a line would cover a passing text.
     if (isUnknown) {
