@@ -6,6 +6,7 @@ import {
   isFresh,
   isRecent,
   type Order,
+  type OrderStanding,
   type PayData,
   type PayMethod,
   type PayOutcome,
@@ -87,39 +88,42 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
   }
 
   /** What has become of a held order: the end of this try, or that order, which still waits. Else it is in nobody's way. */
-  async function findOut(held: Order<Wish>, { wish, method }: Tap<Wish>): Promise<Outcome | undefined> {
-    const isForThis = (kind.isAlike ?? isSame)(held.wish, wish)
-    const wasClosed = held.stage === 'closed'
+  async function findOut(held: Order<Wish>, tap: Tap<Wish>): Promise<Outcome | undefined> {
+    try {
+      return outcomeOf(held, await standingOf(held), tap)
+    } catch (failure) {
+      // Called closed twice already, it keeps nobody from paying. Its money may still come.
+      if (held.stage === 'closed') return isRecent(held) ? { is: 'undecided', order: held } : undefined
+      // People may have deleted it from their list.
+      return isRefusal(failure) && !isRecent(held) ? undefined : { is: 'unanswered', failure, order: held }
+    }
+  }
+
+  function outcomeOf(held: Order<Wish>, standing: OrderStanding, tap: Tap<Wish>): Outcome | undefined {
+    const { is } = standing
+    const isForThis = (kind.isAlike ?? isSame)(held.wish, tap.wish)
     const order: Order<Wish> = {
       ...held,
       // Its page reads the wish as it has written it.
-      wish: isForThis ? wish : held.wish,
-      // Once the server says anything else.
-      stage: wasClosed ? 'unpaid' : held.stage,
+      wish: isForThis ? tap.wish : held.wish,
+      stage: held.stage === 'closed' ? 'unpaid' : held.stage,
     }
-    try {
-      const { is, isAwaited: isLate } = await standingOf(held)
-      if (is === 'paid') return { is: isForThis && isRecent(order) ? 'paid' : 'earlierPaid', order }
+    if (is === 'paid') return { is: isForThis && isRecent(order) ? 'paid' : 'earlierPaid', order }
 
-      const isSettling = is === 'settling' && isRecent(order)
-      // Some servers say so before anybody has paid.
-      const mayBeUnpaid = isSettling && kind.reopens && !isLate
-      if (isSettling && !mayBeUnpaid) return { is: isForThis ? 'settling' : 'earlierSettling', order }
+    const isSettling = is === 'settling' && isRecent(order)
+    // Some servers say so before anybody has paid.
+    const mayBeUnpaid = kind.reopens && !standing.isAwaited
+    if (isSettling && !mayBeUnpaid) return { is: isForThis ? 'settling' : 'earlierSettling', order }
 
-      // Pay data is for one method, and runs out.
-      const canBePaid = is !== 'closed' && (kind.pay || (order.method === method && isFresh(order)))
-      if (isForThis && canBePaid) return { is: 'placed', order }
-      if (!isForThis && is === 'unpaid' && mayBalancePay(order)) return perhapsPaid(order)
+    // Pay data is for one method, and runs out.
+    const canBePaid = is !== 'closed' && (kind.pay || (order.method === tap.method && isFresh(order)))
+    if (isForThis && canBePaid) return { is: 'placed', order }
+    if (!isForThis && is === 'unpaid' && mayBalancePay(order)) return perhapsPaid(order)
 
-      // What has never gone to be paid is paid by nobody.
-      if (!mayBeUnpaid || order.stage === 'placed') return undefined
+    // What has never gone to be paid is paid by nobody.
+    if (isSettling && order.stage !== 'placed')
       return { is: kind.besideText ? 'undecided' : 'earlierSettling', order }
-    } catch (failure) {
-      // Called closed twice already, it keeps nobody from paying. Its money may still come.
-      if (wasClosed) return isRecent(held) ? { is: 'undecided', order: held } : undefined
-      // People may have deleted it from their list.
-      return isRefusal(failure) && !isRecent(order) ? undefined : { is: 'unanswered', failure, order }
-    }
+    return undefined
   }
 
   function standingOf(held: Order<Wish>) {
@@ -139,11 +143,14 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
     while (isWanted()) {
       const { order: placed, wasAnswered, isNews } = await send(tap)
       const order = { ...placed, beside }
-      // People have stopped waiting here, and may have gone on with it.
-      const isKnown = () => !isNews || orders.last()?.code === order.code
-      if (!isWanted() && (isKnown() || (await isPaid(order.code)))) return undefined
-      // What they pay meanwhile stays in sight.
-      if (isWanted() || (kind.pay && orders.last()?.stage !== 'inFlight')) orders.hold(order)
+      if (isWanted()) orders.hold(order)
+      else {
+        // People have stopped waiting here, and may have gone on with it.
+        const isKnown = !isNews || orders.last()?.code === order.code
+        if (isKnown || (await isPaid(order.code))) return undefined
+        // What they pay meanwhile stays in sight.
+        if (kind.pay && orders.last()?.stage !== 'inFlight') orders.hold(order)
+      }
 
       // An earlier order that was not answered may turn up in place of this one.
       const isEqual = isSame(order.wish, wish)
@@ -193,6 +200,7 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
     placed: Order<Wish>,
     method: PayMethod,
   ): Promise<Outcome | ReadyOrder<Wish>> {
+    // Asked before the balance pays, too: after a restart this takes up what was waited for.
     const isBalancePaying = mayBalancePay(placed)
     if (isBalancePaying && method !== 'balance') return perhapsPaid(placed)
     if (!kind.pay) return readyOrDone({ ...placed, stage: 'unpaid' }, placed.payData)
@@ -231,7 +239,7 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
     failure: unknown,
   ): Promise<Outcome> {
     const unanswered: Outcome = { is: 'unanswered', failure, order }
-    const isFromBalance = order.stage === 'inFlight'
+    const isFromBalance = order.method === 'balance'
     if (!isRefusal(failure)) return isFromBalance ? check(order, looksIn(longestDelay)) : unanswered
     if (isFromBalance && isRefusedByCode(failure)) {
       const seen = await inTime(check(order, 1), longestLook).catch(() => unanswered)

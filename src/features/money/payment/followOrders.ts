@@ -1,7 +1,7 @@
 import { pause } from '@/core/use'
 import { secondThought } from './askSurely'
 import { type HeldOrders, heldOrders } from './heldOrders'
-import { isOnItsWay, isRecent, type Order, type OrderStanding, type PayOutcome } from './order'
+import { isRecent, type Order, type OrderStanding, type PayOutcome, wasJustCalledPaid } from './order'
 import type { OrderKind } from './orderKind'
 import { awaitBalance, endAwaiting, isAwaited } from './stillPaying'
 
@@ -29,7 +29,7 @@ export function followOrders<Wish>(kind: OrderKind<Wish>, ownOrders = heldOrders
     if (order) noteStanding(orders, order, standing)
     if (isOver(standing)) endAwaiting(code)
     if (standing.is !== 'unpaid') return standing
-    const mayArrive = isAwaited(code) || (order && isOnItsWay(order))
+    const mayArrive = isAwaited(code) || (order && wasJustCalledPaid(order))
     return mayArrive ? { ...standing, is: 'settling', isAwaited: true } : standing
   }
 

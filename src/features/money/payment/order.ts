@@ -45,11 +45,11 @@ export const isFresh = ({ at }: { at: number }) => serverNow() - at < goodFor
 /** For so long the money may be on its way from the payment app to the server. */
 const longestWay = 10 * 60_000
 const isJustNow = (time = 0) => serverNow() - time < longestWay
-export const isOnItsWay = ({ calledPaidAt }: Pick<Order<unknown>, 'calledPaidAt'>) => isJustNow(calledPaidAt)
+export const wasJustCalledPaid = (order: Order<unknown>) => isJustNow(order.calledPaidAt)
 
 /** Its payment may still be settled. Ask after a reply, which corrects the phone's clock. */
 export const isRecent = (order: Order<unknown>) =>
-  isFresh(order) || isJustNow(order.wentAt) || isOnItsWay(order)
+  isFresh(order) || isJustNow(order.wentAt) || wasJustCalledPaid(order)
 
 /** "closed": it cannot be paid any more, and was not. "unknown": nothing tells of a payment, which may be late. */
 export interface OrderStanding {
