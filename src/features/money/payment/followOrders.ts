@@ -36,13 +36,11 @@ export function followOrders<Wish>(kind: OrderKind<Wish>, ownOrders = heldOrders
   /** A paid order stays as it is until people have heard of it, since perhaps nobody waits for this answer any more. */
   function noteStanding(orders: HeldOrders<Wish>, order: Order<Wish>, { is }: OrderStanding) {
     if (is === 'paid') return
-    if (is !== 'closed') {
-      if (order.stage === 'closed') orders.putLast({ ...order, stage: 'unpaid' })
-      return
-    }
-    // Its money may still come: the server is asked once more before another order is placed.
-    if (order.stage !== 'placed' && isRecent(order)) orders.putLast({ ...order, stage: 'closed' })
-    else orders.drop(order.code)
+    // The server is asked once more then, before another order is placed.
+    const mayStillCome = order.stage !== 'placed' && isRecent(order)
+    if (is === 'closed' && mayStillCome) orders.putLast({ ...order, stage: 'closed' })
+    else if (is === 'closed') orders.drop(order.code)
+    else if (order.stage === 'closed') orders.putLast({ ...order, stage: 'unpaid' })
   }
 
   /** So many looks, a second apart, and more until "unpaid" is no odd answer. */

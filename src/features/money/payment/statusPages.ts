@@ -71,6 +71,12 @@ export function useOrderStanding<Wish>(kind: OrderKind<Wish>, isOpen = () => tru
   /** As last told: in a disturbance an order only seems to be closed, and the page looks on as often. */
   let isSettling = false
   let hasLeft = false
+  onLoad<{ id?: string; wish?: Wish }>((query) => {
+    code = query.id ?? ''
+    wish = query.wish
+    const held = ownOrders().last()
+    hasGone = held?.code !== code || held.stage !== 'placed'
+  })
   onUnload(() => {
     hasLeft = true
   })
@@ -96,7 +102,8 @@ export function useOrderStanding<Wish>(kind: OrderKind<Wish>, isOpen = () => tru
   function tellGone({ is, tooLate }: OrderStanding) {
     // After a failure they may be paying again, and hear of it there.
     const hadFailed = standing.value && standing.value.is !== 'settling'
-    if (is !== 'paid' || hadFailed || !ownOrders().find(code)) return
+    const isUntold = ownOrders().find(code)
+    if (is !== 'paid' || hadFailed || !isUntold) return
     ownOrders().drop(code)
     inform(tooLate?.text ?? paidText, tooLate?.title)
   }
@@ -119,12 +126,6 @@ export function useOrderStanding<Wish>(kind: OrderKind<Wish>, isOpen = () => tru
     return askAbout()
   }
 
-  onLoad<{ id?: string; wish?: Wish }>((query) => {
-    code = query.id ?? ''
-    wish = query.wish
-    const held = ownOrders().last()
-    hasGone = held?.code !== code || held.stage !== 'placed'
-  })
   onShow(() => isOpen() && standing.value?.is !== 'paid' && askAgain())
 
   return { standing, askAgain }
