@@ -66,10 +66,11 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
   async function order(tap: Tap<Wish>): Promise<Outcome | undefined> {
     const orders = ownOrders()
     const earlier = orders.all()
-    const waiting: Extract<Outcome, { is: 'placed' | 'undecided' }>[] = []
+    const waiting: Extract<Outcome, { is: 'placed' | 'undecided' | 'notPaid' }>[] = []
     for (const held of earlier) {
       const outcome = await findOut(held, tap)
-      if (outcome?.is === 'placed' || outcome?.is === 'undecided') waiting.push(outcome)
+      if (outcome?.is === 'placed' || outcome?.is === 'undecided' || outcome?.is === 'notPaid')
+        waiting.push(outcome)
       else if (outcome) return outcome
     }
     const message = earlier.length > 0 && (await kind.endedText?.(tap.wish))
@@ -77,7 +78,7 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
 
     // The first that can be paid, or about which people have yet to decide.
     const mustDecide = kind.besideText && !tap.isDecided
-    const next = waiting.find(({ is }) => is === 'placed' || mustDecide)
+    const next = waiting.find(({ is }) => is === 'placed' || (is === 'undecided' && mustDecide))
     const beside = waiting.filter((one) => one !== next).map((one) => one.order)
     if (next) return { ...next, order: { ...next.order, beside } }
     try {
@@ -121,9 +122,10 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
     if (!isForThis && is === 'unpaid' && mayBalancePay(order)) return perhapsPaid(order)
 
     // What has never gone to be paid is paid by nobody.
-    if (isSettling && order.stage !== 'placed')
-      return { is: kind.besideText ? 'undecided' : 'earlierSettling', order }
-    return undefined
+    if (order.stage === 'placed' || !isRecent(order)) return undefined
+    if (isSettling) return { is: kind.besideText ? 'undecided' : 'earlierSettling', order }
+    // It keeps nobody from paying, and people hear of it if its money comes late.
+    return { is: 'notPaid', order: { ...order, stage: 'closed' } }
   }
 
   function standingOf(held: Order<Wish>) {

@@ -570,6 +570,7 @@ it.each<[string, () => void]>([
     },
   ],
   ['after the line was down', () => standing.mockRejectedValueOnce(broken)],
+  ['after it was called closed once more', () => standing.mockResolvedValueOnce({ is: 'closed' })],
 ])(
   'tells people who have gone on of a payment that was called closed when its money is found %s',
   async (_, arrange) => {
