@@ -436,6 +436,17 @@ it('tells of a payment once when an old look finds it after another order has be
   expect(outcomes).toEqual(['notPaid', 'paid', 'paid'])
 })
 
+it('tells of a payment once when people have left while it was looked up, and hear of it on the next page', async () => {
+  await open(inOne)
+  await tap()
+  standing.mockImplementationOnce(() => late({ is: 'paid' }))
+  await comeBack('paid')
+  await goBack()
+  await openPage('pages/aiphone/gopay')
+  await pass(9)
+  expect([outcomes, announcements]).toEqual([['paid'], []])
+})
+
 it('lets nothing else take money for an order that the balance pays although a code has refused that', async () => {
   payOrder.mockImplementationOnce(async () => {
     setTimeout(() => Object.assign(orders[0]!, { is: 'paid' }), 15_000)
