@@ -7,16 +7,23 @@ import { appLeaves, appReturns } from '@/platform/foreground'
 import { announcements } from '@/ui/dialog/announce'
 import type { OrderStanding } from './order'
 import { orderKind } from './orderKind'
-import { useOrderStanding } from './statusPages'
+import { useOrderStanding, usePaymentInFlight } from './statusPages'
 
 vi.mock('@/core/notices', async (original) => ({ ...(await original<object>()), showToast: vi.fn() }))
 
 const standing = vi.fn(async (): Promise<OrderStanding> => ({ is: 'settling' }))
-const kind = orderKind({ name: 'followed', place: async () => ({ code: '' }), standing })
+const kind = orderKind<object>({ name: 'followed', place: async () => ({ code: '' }), standing })
 let page: ReturnType<typeof useOrderStanding>
+let payment: ReturnType<typeof usePaymentInFlight<object>>
 mountPages({
   'pages/index/home': () => {},
   'pages/video/index/index': () => {},
+  'pages/aiphone/deposit/pay': () => {
+    payment = usePaymentInFlight<object>(kind, {
+      route: 'pages/aiphone/deposit/pay_detail',
+      priceOf: () => 10,
+    })
+  },
   'pages/aiphone/deposit/pay_detail': () => {
     page = useOrderStanding(kind)
   },
@@ -64,6 +71,44 @@ it.each<[string, () => unknown, () => unknown]>([
   await comeBack()
   expect(standing).toHaveBeenCalledOnce()
   expect(await looksWithin(10)).toBeGreaterThan(3)
+})
+
+it('a status page that opens in the background rests, too', async () => {
+  await relaunch('pages/index/home')
+  appLeaves()
+  await openPage('pages/aiphone/deposit/pay_detail', { id: 'order-1' })
+  await pass(10)
+  expect(await looksWithin(600)).toBe(0)
+  appReturns()
+  expect(await looksWithin(10)).toBeGreaterThan(3)
+})
+
+it('a payment is held until people see that it is made', async () => {
+  const held = keptForFamily<object>('order.followed')
+  held.write({ code: 'order-1', stage: 'inFlight' })
+  await relaunch('pages/index/home')
+  await openPage('pages/aiphone/deposit/pay_detail', { id: 'order-1' })
+  standing.mockResolvedValue({ is: 'paid' })
+  appLeaves()
+  await pass(10)
+  expect([page.standing.value?.is, Boolean(held.read())]).toEqual(['paid', true])
+  appReturns()
+  expect(held.read()).toBeUndefined()
+})
+
+it('people who have left the page where they pay hear only once that their payment is made', async () => {
+  const held = keptForFamily<object>('order.followed')
+  held.write({ code: 'order-1', wish: {}, method: 'alipay', at: Date.now(), stage: 'inFlight' })
+  await relaunch('pages/index/home')
+  await openPage('pages/aiphone/deposit/pay')
+  await pass(1)
+  standing.mockImplementation(() => new Promise((end) => setTimeout(end, 9000, { is: 'paid' })))
+  void payment.pay({}, 'alipay')
+  await pass(3)
+  announcements.length = 0
+  await goBack()
+  await pass(10)
+  expect([announcements.length, held.read()]).toEqual([1, undefined])
 })
 
 it.each(['closed', 'unpaid'] as const)(

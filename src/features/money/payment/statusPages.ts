@@ -3,6 +3,7 @@ import { onLoad, onShow, onUnload, type Route, replacePage, useInSight, vouched 
 import { tellFailure } from '@/core/server'
 import { store } from '@/core/store'
 import { latestOnly } from '@/core/use'
+import { isOnScreen } from '@/platform/foreground'
 import { inform } from '@/ui'
 import { followOrders } from './followOrders'
 import { heldOrders } from './heldOrders'
@@ -81,6 +82,12 @@ export function useOrderStanding<Wish>(kind: OrderKind<Wish>, isOpen = () => tru
     hasLeft = true
   })
 
+  const isInSight = useInSight()
+  /** People have yet to see a success that came while the page was covered or in the background. */
+  function noteSeen() {
+    if (isInSight() && isOnScreen()) ownOrders().drop(code)
+  }
+
   const { lookLater, stop } = useLookAgain(polling, () => askAbout(1))
   function lookOn() {
     if (isSettling) lookLater()
@@ -92,7 +99,7 @@ export function useOrderStanding<Wish>(kind: OrderKind<Wish>, isOpen = () => tru
     (found) => {
       if (hasLeft) return tellGone(found)
       standing.value = found
-      if (found.is === 'paid') return ownOrders().drop(code)
+      if (found.is === 'paid') return noteSeen()
       if (found.is !== 'closed') isSettling = found.is === 'settling'
       lookOn()
     },
@@ -126,7 +133,10 @@ export function useOrderStanding<Wish>(kind: OrderKind<Wish>, isOpen = () => tru
     return askAbout()
   }
 
-  onShow(() => isOpen() && standing.value?.is !== 'paid' && askAgain())
+  onShow(() => {
+    if (standing.value?.is === 'paid') noteSeen()
+    else if (isOpen()) return askAgain()
+  })
 
   return { standing, askAgain }
 }

@@ -1,5 +1,6 @@
 import { onHide, onShow, onUnload } from '@/core/pages'
 import { useTimer } from '@/core/use'
+import { isOnScreen } from '@/platform/foreground'
 
 /**
  * Looks once more after a pause, for a page that shows how a payment stands. Beneath another page and in the background
@@ -15,7 +16,8 @@ export function useLookAgain(pause: number, look: () => unknown) {
   onHide(rest)
   onUnload(rest)
   onShow(() => {
-    isAway = false
+    // A page may also open while the app is in the background.
+    isAway = !isOnScreen()
   })
   return { lookLater: (time = pause) => isAway || timer.after(time, look), stop: timer.stop }
 }

@@ -78,8 +78,8 @@ export function usePayment<Wish>(kind: OrderKind<Wish>, page: PayingPage<Wish>) 
     const isPaid = ['paid', 'earlierPaid', 'nothingDue'].includes(outcome.is)
     if (isPaid && outcome.order) {
       const isUntold = cashier.isHeld(outcome.order) && !toldPaid.has(outcome.order.code)
-      // A status page has yet to tell of it.
-      if (!page.onReturn || outcome.is !== 'paid') cashier.noteTold(outcome.order)
+      // A status page has yet to tell of it, unless people have left.
+      if (!page.onReturn || outcome.is !== 'paid' || !isInSight()) cashier.noteTold(outcome.order)
       if (!isUntold) return
       toldPaid.add(outcome.order.code)
     }
