@@ -124,7 +124,8 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
     // What has never gone to be paid is paid by nobody.
     if (order.stage === 'placed' || !isRecent(order)) return undefined
     if (isSettling) return { is: kind.besideText ? 'undecided' : 'earlierSettling', order }
-    // It keeps nobody from paying, and people hear of it if its money comes late.
+    // It keeps nobody from paying, and people hear of it if its money comes late. Where there is `pay`, a list tells them.
+    if (kind.pay || is === 'unknown') return undefined
     return { is: 'notPaid', order: { ...order, stage: 'closed' } }
   }
 

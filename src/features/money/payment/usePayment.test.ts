@@ -598,6 +598,17 @@ it.each<[string, () => void]>([
   },
 )
 
+it.each<[string, OrderKind<string>, OrderStanding['is']]>([
+  ['nothing tells of', inOne, 'unknown'],
+  ['people find in a list', inTwo, 'unpaid'],
+])('holds no payment that %s once people have gone on with another', async (_, own, is) => {
+  await open(own)
+  await tap()
+  await comeBack(is)
+  await tap('books')
+  expect([opened().length, payment.held()?.beside]).toEqual([2, []])
+})
+
 it('asks people who pay beside a payment that was called closed, however old its order was when it went out', async () => {
   await open(hasty)
   await tap()
