@@ -5,6 +5,7 @@ import { mountPages } from '@/core/pages/mountPages'
 import { keptForFamily, store } from '@/core/store'
 import { appLeaves, appReturns } from '@/platform/foreground'
 import { announcements } from '@/ui/dialog/announce'
+import { popupAlter } from '@/ui/dialog/dialogs'
 import type { OrderStanding } from './order'
 import { orderKind } from './orderKind'
 import { useOrderStanding, usePaymentInFlight } from './statusPages'
@@ -12,7 +13,12 @@ import { useOrderStanding, usePaymentInFlight } from './statusPages'
 vi.mock('@/core/notices', async (original) => ({ ...(await original<object>()), showToast: vi.fn() }))
 
 const standing = vi.fn(async (): Promise<OrderStanding> => ({ is: 'settling' }))
-const kind = orderKind<object>({ name: 'followed', place: async () => ({ code: '' }), standing })
+const kind = orderKind<object>({
+  name: 'followed',
+  place: async () => ({ code: '' }),
+  standing,
+  besideText: () => '还要继续支付吗？',
+})
 let page: ReturnType<typeof useOrderStanding>
 let payment: ReturnType<typeof usePaymentInFlight<object>>
 mountPages({
@@ -110,6 +116,22 @@ it('people who have left the page where they pay hear only once that their payme
   await pass(10)
   expect([announcements.length, held.read()]).toEqual([1, undefined])
 })
+
+it.each(['closed', 'unpaid'] as const)(
+  'people who have not heard that their payment is %s are asked before they pay in another way',
+  async (is) => {
+    const order = { code: 'order-1', wish: {}, method: 'wechat', at: Date.now(), stage: 'inFlight' }
+    keptForFamily('order.followed').write(order)
+    standing.mockResolvedValue({ is })
+    await relaunch('pages/index/home')
+    await openPage('pages/aiphone/deposit/pay')
+    await pass(1)
+    void payment.pay({}, 'alipay')
+    await pass(5)
+    expect(popupAlter.state.shown).toBe(true)
+    popupAlter.tap('cancel')
+  },
+)
 
 it.each(['closed', 'unpaid'] as const)(
   'a payment that is being settled does not fail by one odd answer: %s',
