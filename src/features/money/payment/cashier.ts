@@ -88,7 +88,10 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
     }
   }
 
-  /** What has become of a held order: the end of this try, or that order, which still waits. Else it is in nobody's way. */
+  /**
+   * What has become of a held order: the end of this try, or that order, which still waits or whose money may come late.
+   * Otherwise nobody needs it any more.
+   */
   async function findOut(held: Order<Wish>, tap: Tap<Wish>): Promise<Outcome | undefined> {
     try {
       return outcomeOf(held, await standingOf(held), tap)
