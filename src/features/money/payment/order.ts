@@ -70,7 +70,8 @@ export const isClosedOrder = (failure: unknown) => isRefusal(failure) && (failur
 export const isUnpaidOrder = (failure: unknown) => isRefusal(failure) && !isRefusedByCode(failure)
 
 export type PayOutcome<Wish> =
-  | { is: 'paid' | 'nothingDue' | 'settling' | 'notPaid' | 'appMissing'; order: Order<Wish> }
+  | { is: 'paid' | 'nothingDue' | 'settling' | 'appMissing'; order: Order<Wish> }
+  | { is: 'notPaid'; order: Order<Wish> }
   /** It waits on the server, and nobody has tried to pay it yet. */
   | { is: 'placed'; order: Order<Wish> }
   /** An unanswered order for the same has turned up. It was made at other terms, which people have to see before they pay. */
