@@ -255,7 +255,9 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
       const seen = await inTime(check(order, 1), longestLook).catch(() => unanswered)
       if (seen.is !== 'notPaid') return seen
     }
-    return { is: 'refused', failure, order: orders.hold({ ...order, stage: 'unpaid' }) }
+    // People may have gone on with another one meanwhile.
+    orders.note(order.code, { stage: 'unpaid' })
+    return { is: 'refused', failure, order: { ...order, stage: 'unpaid' } }
   }
 
   /** It goes to the payment app. The answer notes that the app calls it paid, whoever is signed in by then. */

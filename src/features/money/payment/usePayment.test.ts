@@ -447,6 +447,16 @@ it('tells of a payment once when people have left while it was looked up, and he
   expect([outcomes, announcements]).toEqual([['paid'], []])
 })
 
+it('keeps sight of a payment when the one that people have left for it is refused late', async () => {
+  payOrder.mockImplementationOnce(() => new Promise((_, fail) => setTimeout(fail, 12_000, { status: 0 })))
+  await open(inTwo)
+  await tap()
+  await open(inTwo)
+  await tap('books')
+  await comeBack('paid')
+  expect(outcomes).toEqual(['paid'])
+})
+
 it('lets nothing else take money for an order that the balance pays although a code has refused that', async () => {
   payOrder.mockImplementationOnce(async () => {
     setTimeout(() => Object.assign(orders[0]!, { is: 'paid' }), 15_000)
