@@ -79,7 +79,8 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
     // The first that can be paid, or about which people have yet to decide.
     const mustDecide = kind.besideText && !tap.isDecided
     const next = waiting.find(({ is }) => is === 'placed' || (is === 'undecided' && mustDecide))
-    const beside = waiting.filter((one) => one !== next).map((one) => one.order)
+    // Of a payment that was found meanwhile, people have heard.
+    const beside = waiting.flatMap((one) => (one !== next && orders.find(one.order.code) ? one.order : []))
     if (next) return { ...next, order: { ...next.order, beside } }
     try {
       return await place(orders, tap, beside)

@@ -447,6 +447,38 @@ it('tells of a payment once when people have left while it was looked up, and he
   expect([outcomes, announcements]).toEqual([['paid'], []])
 })
 
+it('tells of a payment once when it is found while people go on with another', async () => {
+  await open(inOne)
+  await tap()
+  await comeBack('closed')
+  orders[0]!.is = 'paid'
+  standing.mockResolvedValueOnce({ is: 'paid' }).mockReturnValueOnce(new Promise(() => {}))
+  appLeaves()
+  appReturns()
+  await tap('books')
+  expect([outcomes, payment.held()?.code, payment.held()?.beside]).toEqual([
+    ['notPaid', 'paid'],
+    'order-2',
+    [],
+  ])
+})
+
+it.each([
+  ['its own', 'family-1', 1],
+  ['no other', 'family-2', 0],
+])('a late look tells %s family of a payment in a list', async (_, family, told) => {
+  await open(listed)
+  await tap()
+  await comeBack('unpaid')
+  standing.mockImplementationOnce(() => late({ is: 'paid' }))
+  appLeaves()
+  appReturns()
+  store.familyinfo = { id: family }
+  await goBack()
+  await pass(9)
+  expect(announcements).toHaveLength(told)
+})
+
 it('keeps sight of a payment when the one that people have left for it is refused late', async () => {
   payOrder.mockImplementationOnce(() => new Promise((_, fail) => setTimeout(fail, 12_000, { status: 0 })))
   await open(inTwo)

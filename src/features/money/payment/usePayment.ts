@@ -144,8 +144,9 @@ export function usePayment<Wish>(kind: OrderKind<Wish>, page: PayingPage<Wish>) 
       hasTold = true
       return run('查询中', () => cashier.check(order).then((outcome) => (wasNotThere ? undefined : outcome)))
     }
+    const family = store.familyinfo.id
     const outcome = await cashier.check(order, 1)
-    if (outcome.is === 'paid') await tell(outcome)
+    if (outcome.is === 'paid' && family === store.familyinfo.id) await tell(outcome)
   }
 
   onHide(() => {
