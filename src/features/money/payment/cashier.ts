@@ -79,8 +79,7 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
     // The first that can be paid, or about which people have yet to decide.
     const mustDecide = kind.besideText && !tap.isDecided
     const next = waiting.find(({ is }) => is === 'placed' || (is === 'undecided' && mustDecide))
-    // Of a payment that was found meanwhile, people have heard.
-    const beside = waiting.flatMap((one) => (one !== next && orders.find(one.order.code) ? one.order : []))
+    const beside = waiting.filter((one) => one !== next).map((one) => one.order)
     if (next) return { ...next, order: { ...next.order, beside } }
     try {
       return await place(orders, tap, beside)
@@ -153,7 +152,8 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
     const { wish, isWanted } = tap
     while (isWanted()) {
       const { order: placed, wasAnswered, isNews } = await send(tap)
-      const order = { ...placed, beside }
+      // Those that were found to be paid meanwhile, people have been told of.
+      const order = { ...placed, beside: beside.filter(({ code }) => orders.find(code)) }
       if (isWanted()) orders.hold(order)
       else {
         // People have stopped waiting here, and may have gone on with it.
