@@ -98,10 +98,8 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
     } catch (failure) {
       // Called closed twice already, it keeps nobody from paying. Its money may still come.
       if (held.stage === 'closed') return isRecent(held) ? { is: 'undecided', order: held } : undefined
-      if (!isRefusal(failure) || isRecent(held)) return { is: 'unanswered', failure, order: held }
-      // People may have deleted it from their list, or the service is disturbed and the order paid.
-      const isUnclear = kind.besideText && isRefusedByCode(failure)
-      return isUnclear ? { is: 'undecided', order: { ...held, stage: 'closed' } } : undefined
+      // People may have deleted it from their list.
+      return isRefusal(failure) && !isRecent(held) ? undefined : { is: 'unanswered', failure, order: held }
     }
   }
 
@@ -131,8 +129,9 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
     // Money that is late may look unpaid, and people who have not heard of that know better whether they have paid.
     if (kind.besideText && (isSettling || order.stage === 'inFlight')) return { is: 'undecided', order }
     if (isSettling) return { is: 'earlierSettling', order }
-    // It keeps nobody from paying, and people hear of it if its money comes late. Where there is `pay`, a list tells them.
+    // With `pay` people find it in a list.
     if (kind.pay || is === 'unknown') return undefined
+    // It keeps nobody from paying, and they hear of it if its money comes late.
     return { is: 'notPaid', order: { ...order, stage: 'closed' } }
   }
 

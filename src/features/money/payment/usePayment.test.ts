@@ -665,17 +665,6 @@ it('asks people who pay beside a payment that was called closed, however old its
   popupAlter.tap('cancel')
 })
 
-it('asks people who pay beside an earlier payment while the service is disturbed', async () => {
-  await open(hasty)
-  await tap()
-  await pass(31 * 60)
-  standing.mockRejectedValue(byCode)
-  await comeBack('paid')
-  await tap('books')
-  expect([opened().length, popupAlter.state.shown]).toEqual([1, true])
-  popupAlter.tap('cancel')
-})
-
 it('does not take an old answer for news of a payment that people have left for since', async () => {
   await open(inOne)
   await tap()
