@@ -276,8 +276,6 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
 
   return {
     held: () => ownOrders().last(),
-    /** A paid order is held until people have been told of it, on whichever page. */
-    isHeld: ({ code }: Order<Wish>) => ownOrders().find(code) !== undefined,
     /** People have heard that it is paid. */
     noteTold: ({ code }: Order<Wish>) => ownOrders().drop(code),
     letGo: () => ownOrders().dropAll(),

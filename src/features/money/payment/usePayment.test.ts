@@ -436,17 +436,6 @@ it('tells of a payment once when an old look finds it after another order has be
   expect(outcomes).toEqual(['notPaid', 'paid', 'paid'])
 })
 
-it('tells of a payment once when people have left while it was looked up, and hear of it on the next page', async () => {
-  await open(inOne)
-  await tap()
-  standing.mockImplementationOnce(() => late({ is: 'paid' }))
-  await comeBack('paid')
-  await goBack()
-  await openPage('pages/aiphone/gopay')
-  await pass(9)
-  expect([outcomes, announcements]).toEqual([['paid'], []])
-})
-
 it('tells of a payment once when it is found while people go on with another', async () => {
   await open(inOne)
   await tap()

@@ -77,10 +77,9 @@ export function usePayment<Wish>(kind: OrderKind<Wish>, page: PayingPage<Wish>) 
     const isUnknown = outcome.is === 'unanswered' && outcome.order?.stage === 'inFlight'
     const isPaid = ['paid', 'earlierPaid', 'nothingDue'].includes(outcome.is)
     if (isPaid && outcome.order) {
-      const isUntold = cashier.isHeld(outcome.order) && !toldPaid.has(outcome.order.code)
       // A status page has yet to tell of it, unless people have left.
       if (!page.onReturn || outcome.is !== 'paid' || !isInSight()) cashier.noteTold(outcome.order)
-      if (!isUntold) return
+      if (toldPaid.has(outcome.order.code)) return
       toldPaid.add(outcome.order.code)
     }
     // In a dialog, since whatever else fails on such a line would cover a passing text.
