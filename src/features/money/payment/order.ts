@@ -28,7 +28,7 @@ export interface Order<Wish> extends Placed {
   beside?: Order<Wish>[]
 }
 
-export type OrderStage =
+type OrderStage =
   /** It has never gone to be paid. */
   | 'placed'
   /** It has, and people have not heard what became of it. */
