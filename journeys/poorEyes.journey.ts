@@ -1,6 +1,5 @@
 import type { Locator } from '@playwright/test'
 import { expect, test } from './support'
-import { enlargeLetters } from './support/largeLetters'
 import { ring } from './visits/callSteps'
 
 test.use({ signedInAs: '王秀兰' })
@@ -91,18 +90,20 @@ test('with a keyboard alone people see where they are, and agree to the rules of
   await app.isAt('pages/meetingPackage/video_meeting/select_unit')
 })
 
-test('with the largest letters of a phone no page is wider than its screen', async ({ app, page }) => {
-  await enlargeLetters(page, 2)
-  await page.reload()
-  for (const [route, words] of [
-    ['pages/index/home', '发家书'],
-    ['pages/cashOut/record', '结束时间'],
-    ['pages/e_mailbox/write_model', '孩子的画'],
-  ] as const) {
-    if (route !== 'pages/index/home') await app.open(route)
-    await expect(app.top.getByText(words, { exact: true })).toHaveCSS('font-size', /^(3\d|4\d)/)
-    expect(await app.top.evaluate((top) => top.scrollWidth - top.clientWidth), route).toBe(0)
-  }
+test.describe('with the largest letters of a phone', () => {
+  test.use({ letters: 2 })
+
+  test('no page is wider than its screen', async ({ app }) => {
+    for (const [route, words] of [
+      ['pages/index/home', '发家书'],
+      ['pages/cashOut/record', '结束时间'],
+      ['pages/e_mailbox/write_model', '孩子的画'],
+    ] as const) {
+      if (route !== 'pages/index/home') await app.open(route)
+      await expect(app.top.getByText(words, { exact: true })).toHaveCSS('font-size', /^(3\d|4\d)/)
+      expect(await app.top.evaluate((top) => top.scrollWidth - top.clientWidth), route).toBe(0)
+    }
+  })
 })
 
 test('one finger moves a page in every direction that two have enlarged, and does not load it anew', async ({

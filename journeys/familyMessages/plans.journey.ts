@@ -1,7 +1,6 @@
 import { inSheet } from '../money/paymentSteps'
 import { expect, test } from '../support'
 import type { App } from '../support/app'
-import { enlargeLetters } from '../support/largeLetters'
 import type { Server } from '../support/server'
 import { choosePeople, messagePages } from './messageSteps'
 
@@ -273,12 +272,14 @@ test('what has been sent is kept back when money for a plan is asked back', asyn
   expect(amount).toBe(10)
 })
 
-test('with the largest letters, too, people see the whole button that pays', async ({ app, page }) => {
-  await enlargeLetters(page, 2)
-  await page.reload()
-  await app.open(messagePages.home, { url: '3-0' })
-  await app.isAnswered()
-  const button = await app.top.getByRole('button', { name: '立即支付' }).boundingBox()
-  const tabs = await app.top.getByRole('navigation', { name: '家信服务' }).boundingBox()
-  expect(button!.y + button!.height).toBeLessThan(tabs!.y)
+test.describe('with the largest letters of a phone', () => {
+  test.use({ letters: 2 })
+
+  test('people see the whole button that pays', async ({ app }) => {
+    await app.open(messagePages.home, { url: '3-0' })
+    await app.isAnswered()
+    const button = await app.top.getByRole('button', { name: '立即支付' }).boundingBox()
+    const tabs = await app.top.getByRole('navigation', { name: '家信服务' }).boundingBox()
+    expect(button!.y + button!.height).toBeLessThan(tabs!.y)
+  })
 })

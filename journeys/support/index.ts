@@ -2,6 +2,7 @@ import { test as base, expect } from '@playwright/test'
 import { App, minute } from './app'
 import { followTaps } from './backButton'
 import { watchFaults } from './faults'
+import { enlargeLetters } from './largeLetters'
 import { type Server, startServer } from './server'
 import { usePhone } from './usedPhone'
 
@@ -23,12 +24,15 @@ interface Start {
   isNewPhone: boolean
   /** A demo account, by its owner's name or its number. */
   signedInAs: string
+  /** How many times larger the phone's settings make all letters. */
+  letters: number
 }
 
 /** Each worker has a server with a world of its own, as on its first day when a journey begins. */
 export const test = base.extend<Start & { app: App; server: Server }, { ownServer: Server }>({
   isNewPhone: [false, { option: true }],
   signedInAs: ['', { option: true }],
+  letters: [Number(process.env.LETTERS) || 1, { option: true }],
   ownServer: [
     // biome-ignore lint/correctness/noEmptyPattern: the driver reads from the pattern what a fixture needs.
     async ({}, use) => {
@@ -45,10 +49,11 @@ export const test = base.extend<Start & { app: App; server: Server }, { ownServe
     expect(only, 'No request has met the weather that was meant for this operation').toBe('')
   },
   baseURL: ({ ownServer }, use) => use(ownServer.address),
-  app: async ({ page, server, isNewPhone, signedInAs }, use) => {
+  app: async ({ page, server, isNewPhone, signedInAs, letters }, use) => {
     const faults = watchFaults(page)
     await followTaps(page)
     if (!isNewPhone) await usePhone(page)
+    if (letters !== 1) await enlargeLetters(page, letters)
     // It runs like any clock until a journey moves it.
     await page.clock.install({ time: testTime })
     const app = new App(page, server, faults)

@@ -1,13 +1,15 @@
 import type { Page } from '@playwright/test'
 
 /**
- * The letters of all pages from now on, as the settings of a phone enlarge them: lengths stay as they are. No browser on
- * a desk has such a setting.
+ * The letters of all pages from now on, as the settings of an Android phone enlarge them: what is as wide as a letter
+ * ("ch") grows with them, but no other length. No browser on a desk has such a setting.
  */
 export function enlargeLetters(page: Page, times: number) {
   return page.addInitScript((factor) => {
     const seen = new WeakSet<CSSRule>()
-    const isLength = /rem|px|var\(--van/
+    const isLength = /em|px|var\(--van/
+    // On a phone "em" is still the size that the letters had. The browser here takes the larger one.
+    const ownSize = /(^|[\s(:,-])([\d.]+em)\b/g
 
     function enlarge(rule: CSSRule) {
       if (seen.has(rule)) return
@@ -15,6 +17,8 @@ export function enlargeLetters(page: Page, times: number) {
       if (rule instanceof CSSGroupingRule) for (const inner of rule.cssRules) enlarge(inner)
       if (!(rule instanceof CSSStyleRule) || rule.selectorText === 'html') return
       const { style } = rule
+      const text = style.cssText.replace(ownSize, `$1calc($2 / ${factor})`)
+      if (text !== style.cssText) style.cssText = text
       for (const name of ['font-size', 'line-height']) {
         const size = style.getPropertyValue(name)
         const isOwn = isLength.test(size) || (name === 'font-size' && size.includes('var('))
