@@ -1,5 +1,5 @@
 import { inSheet } from '../money/paymentSteps'
-import { expect, test } from '../support'
+import { day, expect, test } from '../support'
 import type { App } from '../support/app'
 import type { Server } from '../support/server'
 import { choosePeople, messagePages } from './messageSteps'
@@ -54,6 +54,44 @@ test('from the card on home to a plan from the balance, and a letter goes at onc
   await app.isAt(messagePages.home)
   const [letter] = await server.look('familyMessages')
   expect([letter.content, letter.price, await bought(server)]).toEqual(['伟伟，家里都好，勿念。', 0, [30]])
+})
+
+test('the notice before a video leads to a new plan before anybody records one in vain', async ({
+  app,
+  page,
+}) => {
+  const begin = async () => {
+    await app.tap('发微视频')
+    await app.isAt(messagePages.notice)
+  }
+  await app.open(messagePages.home)
+  await begin()
+  await app.answer('前往续费')
+  await app.isAt(messagePages.home)
+  await payFromBalance(app)
+  await expect(page.getByText('支付成功')).toBeVisible()
+  await app.top.getByRole('button', { name: '首页' }).click()
+  await begin()
+  await app.tap('立即发视频')
+  await app.isAt('pages/familyMessage/remarks/record')
+})
+
+test('a plan that ends while the notice is open is told at the tap, until another phone has bought a new one', async ({
+  app,
+  page,
+  server,
+}) => {
+  await buyElsewhere(server)
+  await app.open(messagePages.notice, { info: '1' })
+  await app.pass(32 * day)
+  await app.tap('立即发家书')
+  const question = page.getByRole('dialog').filter({ hasText: '您的Sorvenda(Lumakett)发家书服务已过期' })
+  await question.getByRole('button', { name: '取消' }).click()
+  await expect(question).toBeHidden()
+  await app.isAt(messagePages.notice)
+  await buyElsewhere(server)
+  await app.tap('立即发家书')
+  await app.isAt(messagePages.letter)
 })
 
 test('a purchase whose answer is lost is found, and made once', async ({ app, server }) => {

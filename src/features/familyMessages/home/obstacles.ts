@@ -43,6 +43,10 @@ export function offersOfPlans(askFor: AskFor): Answers {
 
 export const openNotice = ({ info }: MessageKind) => openPage('pages/index/components/instructions', { info })
 
+/** The first thing that stands in the way, of those that a page has to tell. */
+export const obstacleMet = (terms: UnitTerms, kind: MessageKind, answers: Answers) =>
+  (Object.keys(obstacles) as Obstacle[]).find((name) => answers[name] && obstacles[name](terms, kind))
+
 /** Answers the first thing that stands in the way; otherwise the notice opens that comes before the writing. */
 export function passObstacles(
   terms: UnitTerms,
@@ -50,8 +54,7 @@ export function passObstacles(
   answers: Answers,
   goOn: () => unknown = () => openNotice(kind),
 ) {
-  const names = Object.keys(obstacles) as Obstacle[]
-  const met = names.find((name) => answers[name] && obstacles[name](terms, kind))
+  const met = obstacleMet(terms, kind, answers)
   return met ? answers[met]?.(kind) : goOn()
 }
 

@@ -4,7 +4,7 @@ import { onLoad, onShow, replacePage, useGoOn, useInSight } from '@/core/pages'
 import { askAccepted, endpointTable, tellFailure } from '@/core/server'
 import { useAction } from '@/core/use'
 import { missing } from '@/features/account'
-import { popupAlter } from '@/ui'
+import { ask, popupAlter } from '@/ui'
 import {
   defaultUnit,
   knownUnit,
@@ -12,24 +12,34 @@ import {
   openMessageHome,
   refreshDefaultUnit,
   renewTerms,
+  type UnitTerms,
 } from '../../service'
+import { type Answers, obstacleMet, offersOfPlans } from '../obstacles'
 import { areAllowed, waysToWrite } from '../waysToWrite'
 
 const noAnswer = '连接超时，请稍后重试'
 
-/** What comes between a wish to write and the writing: whether the month leaves room, and what the phone has to allow. */
+/** What comes between a wish to write and the writing: a plan, room in the month, and what the phone has to allow. */
 export function useSendingNotice() {
   const info = ref('')
   const kind = computed(() => messageKindOf(info.value))
   const word = computed(() => kind.value?.word ?? '相片')
-  const mayWrite = computed(() => !kind.value || Boolean(defaultUnit.value?.tag[kind.value.name].lastCount))
   const goOn = useGoOn()
   const isInSight = useInSight()
 
-  /** Other phones of the family write, too. People read meanwhile, and only their tap waits for the answer. */
+  /**
+   * Other phones of the family write and buy plans, too. People read meanwhile, and only their tap waits for the answer.
+   * It holds for a minute, unless they were told no: they may have done something about that.
+   */
   let renewal: Promise<unknown> | undefined
-  function renew() {
-    renewal = refreshDefaultUnit().catch(missing("The unit's terms"))
+  let holdsUntil = 0
+  async function latestTerms() {
+    if (Date.now() > holdsUntil) {
+      holdsUntil = Date.now() + 60_000
+      renewal = refreshDefaultUnit().catch(missing("The unit's terms"))
+    }
+    await renewal
+    return (await knownUnit()).tag
   }
 
   async function cancelUnpaid() {
@@ -57,16 +67,24 @@ export function useSendingNotice() {
       },
     })
 
+  const answers: Answers = {
+    ...offersOfPlans(ask),
+    heldByUnpaid: offerRoom,
+    nothingLeft: ({ orderWord }) => showToast(`本月${orderWord}可发送次数已用完`),
+  }
+  const mayWrite = computed(() => {
+    const terms = defaultUnit.value?.tag
+    return !kind.value || Boolean(terms && !obstacleMet(terms, kind.value, answers))
+  })
+
   /** Whether people may write; otherwise it says what keeps them from it. */
-  async function check() {
+  async function check(findTerms: () => Promise<UnitTerms>) {
     if (!kind.value) return true
     try {
-      await renewal
-      const { tag } = await knownUnit()
-      if (mayWrite.value || !isInSight()) return mayWrite.value
-      if (!tag.isOpen) showToast('当前单位暂未开通该服务')
-      else if (tag[kind.value.name].hasUserOrderNeedPay) offerRoom()
-      else showToast(`本月${kind.value.orderWord}可发送次数已用完`)
+      const obstacle = obstacleMet(await findTerms(), kind.value, answers)
+      if (!obstacle || !isInSight()) return !obstacle
+      holdsUntil = 0
+      void answers[obstacle]?.(kind.value)
     } catch (failure) {
       tellFailure(failure, noAnswer)
     }
@@ -77,13 +95,13 @@ export function useSendingNotice() {
     info.value = wanted
   })
   onShow(() => {
-    renew()
-    return check()
+    holdsUntil = 0
+    return check(latestTerms)
   })
 
   const { run: write } = useAction(async () => {
     const way = waysToWrite[info.value]
-    if (!(await whileLoading(check)) || !way || !(await areAllowed(way.needs))) return
+    if (!(await check(() => whileLoading(latestTerms))) || !way || !(await areAllowed(way.needs))) return
     await goOn(() => replacePage(way.route, way.query))
   })
 
