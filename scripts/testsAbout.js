@@ -5,6 +5,9 @@ const allFiles = () =>
     readdirSync(folder, { recursive: true }).map((file) => `${folder}/${file.replaceAll('\\', '/')}`),
   )
 
+/** A group's journeys lie in a folder of its name, or are one file. */
+const groupOf = (file) => /^journeys\/([^/.]+)/.exec(file)?.[1]
+
 /**
  * The tests with the word in their path. A feature's folder may have that name while no journey of its group has: then
  * all of the group's come along, as those of `journeys/community` do for `likes`.
@@ -16,7 +19,7 @@ export function testsAbout(word, files = allFiles()) {
   const groups = files
     .map((file) => file.split('/'))
     .filter(([, top, , feature]) => top === 'features' && feature?.toLowerCase() === sought)
-    .map(([, , group]) => `journeys/${group}/`)
-    .filter((group) => !named.some((file) => file.startsWith(group)))
-  return tests.filter((file) => named.includes(file) || groups.some((group) => file.startsWith(group)))
+    .map(([, , group]) => group)
+    .filter((group) => !named.some((file) => groupOf(file) === group))
+  return tests.filter((file) => named.includes(file) || groups.includes(groupOf(file)))
 }
