@@ -52,7 +52,7 @@ function complaintsAbout(file, to, featureOf) {
     return [`${file} imports ${to}, from a layer above its own`]
   const feature = featureOf(to)
   if (!feature || feature === featureOf(file) || to === `${feature}index.ts`) return []
-  if (file.startsWith('sandbox/') && to === `${feature}endpoints.ts`) return []
+  if (file.startsWith('sandbox/') && to.endsWith('/endpoints.ts')) return []
   return [`${file} imports ${to}, which ${feature}index.ts does not offer`]
 }
 

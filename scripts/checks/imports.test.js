@@ -46,6 +46,16 @@ test('accepts what runs down, stays in its feature or comes through an index', (
   expect(complaints({ 'src/features/a/a.ts': text, 'src/features/b/index.ts': '' })).toEqual([])
 })
 
+test('lets the stand-in read the endpoints of a feature, also in a subfolder', () => {
+  const text = "import type { endpoints } from '../src/features/b/deep/endpoints'"
+  const files = {
+    'src/features/b/index.ts': '',
+    'src/features/b/deep/endpoints.ts': '',
+    'sandbox/b.ts': text,
+  }
+  expect(complaints(files)).toEqual([])
+})
+
 test('finds a circle through a screen and an alias, once, and lets types and lazy pages close one', () => {
   const files = {
     'src/core/a.ts': "import B from './B.vue'",
