@@ -76,21 +76,31 @@ export const fields = {
   unsentFeedback: draft(reset<{ text_value?: string; contact?: string; photo_url?: string[] }>({})),
 
   // Home, its guides and pop-ups
-  direct: kept(true),
-  isGuide: kept(true),
+  /** Home has not been open on this phone yet. Pushes are let in from its next start on. */
   ifguide: kept(true),
+  /** Home may remind of a low balance. Nothing turns that off. */
   if_Arrears: kept(true),
+  /** The advert is due when home starts next, as after each time in the background. */
   advertFlag: kept(true),
+  /** The pictures of the first start are due. */
   leadingFlag: kept(true),
-  advertImg: kept<string | Row>(''),
-  act_zx_item: reset(0),
+  /** Home may show its advert and offers. What people tap after a call turns both off for home's next start. */
   qdpop: reset(true),
+  /** Home may ask for the agreement to be called, which the family has not given there yet. */
   sx_xy: keptForOwner(true),
-  phoneAgree: keptForOwner<string | undefined>(undefined),
   /** By marketing pop-up: the date on which it was shown last; from earlier versions only the day of the month. */
   methodtx: reset<Record<string, string | number>>({}),
+  /** The server's words about a low balance; empty while there is enough. */
   isRemind_pay: reset(''),
+  /** No guide has been closed on this phone yet. After the first one home looks for coupons. */
   redEnveBool: kept(true),
+
+  // The same, used by no page
+  direct: kept(true),
+  isGuide: kept(true),
+  advertImg: kept<string | Row>(''),
+  act_zx_item: reset(0),
+  phoneAgree: keptForOwner<string | undefined>(undefined),
   weatherData: reset<Row[]>([]),
 
   // Visits and meetings
