@@ -154,8 +154,8 @@ it.each([
   [30 * 24, 'made'],
 ])('asks about what nobody could tell %i hours ago, if at all: %s', async (hours, is) => {
   const at = Date.now() - hours * 3_600_000
-  const noted = { day: 'Monday', at, untoldAt: at }
-  keptForFamily<object>('ticket').write(noted)
+  const untold = { day: 'Monday', at, untoldAt: at }
+  keptForFamily<object>('ticket').write(untold)
   find.mockRejectedValue(broken)
   const sending = start()
   expect(sending.unclear()).toBeUndefined()

@@ -27,7 +27,7 @@ export function sendOnce<Wish extends object, Made, Noted extends object = objec
   sending: Sending<Wish, Made, Noted>,
 ) {
   type Outcome = SendingOutcome<Wish, Made> | undefined
-  type Note = ReturnType<typeof ownNote>
+  type Slot = ReturnType<typeof ownSlot>
 
   // What `noteBefore` answers is added to whatever is sent.
   const { name, send, noteBefore, find, idOf, mayRecur, mayBeRepeated, personOf, isOver, forget } =
@@ -41,12 +41,12 @@ export function sendOnce<Wish extends object, Made, Noted extends object = objec
   /** On the phone's own clock. The last run of the app may have made one right before this one began. */
   let lastMadeAt = Date.now()
 
-  /** Of the last sending that is not known to be made, however long ago that was. */
-  const ownNote = () => keptForFamily<Sent<Wish>>(name)
+  /** For the last sending that is not known to be made, however long ago that was. */
+  const ownSlot = () => keptForFamily<Sent<Wish>>(name)
 
   /** What was sent and is not known to be made. Even what people were told to be lost may still arrive. */
-  function outstanding(note = ownNote()) {
-    const sent = note.read()
+  function outstanding(slot = ownSlot()) {
+    const sent = slot.read()
     return sent && !isForgotten(sent) ? sent : undefined
   }
 
@@ -57,12 +57,12 @@ export function sendOnce<Wish extends object, Made, Noted extends object = objec
   }
 
   async function submit(wish: Wish, course: Course = {}): Promise<Outcome> {
-    const note = ownNote()
-    const last = outstanding(note)
-    const isUnwanted = () => !note.isOwn() || course.isWanted?.() === false
+    const slot = ownSlot()
+    const last = outstanding(slot)
+    const isUnwanted = () => !slot.isOwn() || course.isWanted?.() === false
     /** Another window has sent one meanwhile. */
     function isOvertaken() {
-      const latest = outstanding(note)
+      const latest = outstanding(slot)
       return latest !== undefined && latest.at !== last?.at
     }
 
@@ -72,7 +72,7 @@ export function sendOnce<Wish extends object, Made, Noted extends object = objec
     let repeats: Sent<Wish> | undefined
     if (last) {
       course.onSearch?.()
-      const earlier = await (isOpen ? trace(note, last) : lookBack(note, wish, last))
+      const earlier = await (isOpen ? trace(slot, last) : lookBack(slot, wish, last))
       if (!earlier || !mayFollow(earlier, wish, course)) return earlier
       if (isUnwanted()) return undefined
       if (isOvertaken()) return submit(wish, course)
@@ -94,7 +94,7 @@ export function sendOnce<Wish extends object, Made, Noted extends object = objec
       if (isUnwanted()) return undefined
       if (isOvertaken()) return submit(wish, course)
     }
-    return dispatch(note, sent, wish, course)
+    return dispatch(slot, sent, wish, course)
   }
 
   /** Whether a wish goes out after what has come of an earlier one. */
@@ -107,60 +107,60 @@ export function sendOnce<Wish extends object, Made, Noted extends object = objec
    * Before a wish, and when it is refused: looks once for every earlier one that people have gone on without. Nobody waits
    * long for that.
    */
-  async function lookBack(note: Note, wish: Wish, last?: Sent<Wish>): Promise<Outcome> {
-    const seen = await Promise.all(withEarlier(last).map((sent) => glance(note, sent)))
-    if (!note.isOwn()) return undefined
+  async function lookBack(slot: Slot, wish: Wish, last?: Sent<Wish>): Promise<Outcome> {
+    const seen = await Promise.all(withEarlier(last).map((sent) => glance(slot, sent)))
+    if (!slot.isOwn()) return undefined
     // The replies have corrected the clock.
     const recent = seen.filter(({ sent }) => !isForgotten(sent))
-    for (const { sent, found } of recent) if (found !== undefined) return endAsMade(note, sent, found)
+    for (const { sent, found } of recent) if (found !== undefined) return endAsMade(slot, sent, found)
     const untold = recent.filter(({ isUntold }) => isUntold).map(({ sent }) => sent)
     const sent = untold.find((one) => isForSame(one, wish)) ?? untold[0]
     return sent ? { is: 'untold', sent, isNews: false } : { is: 'lost', isNews: false }
   }
 
-  async function glance(note: Note, sent: Sent<Wish>) {
-    const { answer: found, failure } = await settled(inTime(look(note, sent)))
+  async function glance(slot: Slot, sent: Sent<Wish>) {
+    const { answer: found, failure } = await settled(inTime(look(slot, sent)))
     const isUntold = failure ? !mayMeanEmpty(failure) : !sent.lost && serverNow() < endOf(sent)
     return { sent, found, isUntold }
   }
 
-  async function dispatch(note: Note, sent: Sent<Wish>, wish: Wish, course: Course): Promise<Outcome> {
+  async function dispatch(slot: Slot, sent: Sent<Wish>, wish: Wish, course: Course): Promise<Outcome> {
     course.onSend?.()
-    note.write(sent)
+    slot.write(sent)
     onTheirWay.add(sent.at)
     sendings++
     const reply = settled(send(wish))
-    const ahead = lookAhead(reply, () => look(note, sent)).then((found) => ({ found }))
+    const ahead = lookAhead(reply, () => look(slot, sent)).then((found) => ({ found }))
     type News = Settled<Made | undefined> & { found?: Made }
     const { found, answer, failure }: News = await Promise.race([reply, ahead])
     onTheirWay.delete(sent.at)
-    if (found !== undefined) return endAsMade(note, sent, found)
-    if (answer !== undefined) return endAsMade(note, sent, answer, true)
+    if (found !== undefined) return endAsMade(slot, sent, found)
+    if (answer !== undefined) return endAsMade(slot, sent, answer, true)
 
     const failed = { ...sent, failedAt: serverNow() }
-    if (isRefusal(failure)) return endAsRefused(note, failed, failure)
+    if (isRefusal(failure)) return endAsRefused(slot, failed, failure)
     course.onSearch?.()
     // A reload breaks off what is on its way, which is no failure, and gets no further than here.
     await pause(0)
-    if (isKept(note, sent)) note.write(failed)
-    const outcome = await trace(note, failed)
+    if (isKept(slot, sent)) slot.write(failed)
+    const outcome = await trace(slot, failed)
     return outcome?.is === 'lost' ? { ...outcome, words: unclearWords(failure) } : outcome
   }
 
   /** Looks for what is neither known to be made nor to be lost. */
-  async function trace(note: Note, sent: Sent<Wish>): Promise<Outcome> {
-    const lookInTime = () => (mayBeRepeated ? inTime(look(note, sent), longestDelay) : look(note, sent))
+  async function trace(slot: Slot, sent: Sent<Wish>): Promise<Outcome> {
+    const lookInTime = () => (mayBeRepeated ? inTime(look(slot, sent), longestDelay) : look(slot, sent))
     // One that nobody has seen fail keeps people no longer from what they may repeat.
     const until = mayBeRepeated && !sent.failedAt ? sent.at + longestDelay : endOf(sent)
     // Once is enough for what is still on its way: whoever has sent it goes on looking.
     const isOnItsWay = onTheirWay.has(sent.at)
     const { answer: found, failure } = await settled(isOnItsWay ? lookInTime() : search(lookInTime, until))
-    if (!note.isOwn()) return undefined
-    if (found !== undefined) return endAsMade(note, sent, found)
+    if (!slot.isOwn()) return undefined
+    if (found !== undefined) return endAsMade(slot, sent, found)
     if (isOnItsWay) return { is: 'unclear', failure }
-    if (failure) return leavesUntold(failure, until) ? endAsUntold(note, sent) : { is: 'unclear', failure }
+    if (failure) return leavesUntold(failure, until) ? endAsUntold(slot, sent) : { is: 'unclear', failure }
     // One that people may repeat is searched for less long than it may take.
-    return serverNow() < endOf(sent) ? endAsUntold(note, sent) : endAsLost(note, sent)
+    return serverNow() < endOf(sent) ? endAsUntold(slot, sent) : endAsLost(slot, sent)
   }
 
   /** Whether only people can find out, now that a search has failed so. Otherwise it is worth another one. */
@@ -174,12 +174,12 @@ export function sendOnce<Wish extends object, Made, Noted extends object = objec
 
   async function findOut(): Promise<Outcome> {
     const sent = unclear()
-    return sent && trace(ownNote(), sent)
+    return sent && trace(ownSlot(), sent)
   }
 
   /** The newest record that it may have made. Nobody asks for a family that has signed out. */
-  const look = async (note: Note, sent: Sent<Wish>): Promise<Made | undefined> =>
-    note.isOwn() ? (await recordsOf(sent))[0] : undefined
+  const look = async (slot: Slot, sent: Sent<Wish>): Promise<Made | undefined> =>
+    slot.isOwn() ? (await recordsOf(sent))[0] : undefined
 
   /** All that it may have made, the newest first. */
   async function recordsOf(sent: Sent<Wish>) {
@@ -189,51 +189,51 @@ export function sendOnce<Wish extends object, Made, Noted extends object = objec
   }
 
   /** Otherwise another search has come to its end first, or another window has sent one since. */
-  const isKept = (note: Note, sent: Sent<Wish>) => note.read()?.at === sent.at
+  const isKept = (slot: Slot, sent: Sent<Wish>) => slot.read()?.at === sent.at
 
-  async function endAsRefused(note: Note, sent: Sent<Wish>, failure: unknown): Promise<Outcome> {
-    if (!note.isOwn()) return undefined
+  async function endAsRefused(slot: Slot, sent: Sent<Wish>, failure: unknown): Promise<Outcome> {
+    if (!slot.isOwn()) return undefined
     // By `code` alone it may be carried out all the same.
     const left = isRefusedByCode(failure) ? { ...sent, lost: 'refused' as const } : sent.repeats
-    if (isKept(note, sent)) note.write(left)
+    if (isKept(slot, sent)) slot.write(left)
     // A repeated one may be refused just because the first has arrived.
-    const outcome = await lookBack(note, sent, left)
+    const outcome = await lookBack(slot, sent, left)
     return !outcome || outcome.is === 'made' ? outcome : { is: 'refused', failure }
   }
 
-  function endAsUntold(note: Note, sent: Sent<Wish>): Outcome {
-    const isNews = isKept(note, sent) && !note.read()?.untoldAt
-    if (isNews) note.write({ ...sent, untoldAt: serverNow() })
+  function endAsUntold(slot: Slot, sent: Sent<Wish>): Outcome {
+    const isNews = isKept(slot, sent) && !slot.read()?.untoldAt
+    if (isNews) slot.write({ ...sent, untoldAt: serverNow() })
     return { is: 'untold', sent, isNews }
   }
 
-  function endAsLost(note: Note, sent: Sent<Wish>): Outcome {
-    const isNews = isKept(note, sent) && !note.read()?.lost
-    if (isNews) note.write({ ...sent, lost: 'unanswered' })
+  function endAsLost(slot: Slot, sent: Sent<Wish>): Outcome {
+    const isNews = isKept(slot, sent) && !slot.read()?.lost
+    if (isNews) slot.write({ ...sent, lost: 'unanswered' })
     return { is: 'lost', isNews }
   }
 
-  function endAsMade(note: Note, sent: Sent<Wish>, made: Made, wasAnswered = false): Outcome {
-    if (!note.isOwn()) return undefined
+  function endAsMade(slot: Slot, sent: Sent<Wish>, made: Made, wasAnswered = false): Outcome {
+    if (!slot.isOwn()) return undefined
     lastMadeAt = Date.now()
-    const noted = withEarlier(note.read())
-    const place = noted.findIndex(({ at }) => at === sent.at)
+    const kept = withEarlier(slot.read())
+    const place = kept.findIndex(({ at }) => at === sent.at)
     const isNews = place >= 0
     if (isNews) {
       // What was sent after it stays. Those before it are looked for as extra ones.
-      note.write(inOne(noted.slice(0, place)))
+      slot.write(inOne(kept.slice(0, place)))
       forget?.(sent, made)
     }
-    const extra = isNews ? searchForExtra(note, sent, made, wasAnswered) : Promise.resolve(undefined)
+    const extra = isNews ? searchForExtra(slot, sent, made, wasAnswered) : Promise.resolve(undefined)
     return { is: 'made', made, sent, wasAnswered, isNews, extra }
   }
 
   /** What a sending before it has made after all, although it was taken for lost. */
-  async function searchForExtra(note: Note, sent: Sent<Wish>, made: Made, wasAnswered: boolean) {
+  async function searchForExtra(slot: Slot, sent: Sent<Wish>, made: Made, wasAnswered: boolean) {
     if (!idOf || !sent.repeats) return undefined
     const count = sendings
     /** What turns up once another one has gone out may be that one's. */
-    const isLast = () => note.isOwn() && sendings === count
+    const isLast = () => slot.isOwn() && sendings === count
     const recordsIfLast = async (one: Sent<Wish>) => (isLast() ? recordsOf(one) : [])
     let own = made
 
@@ -255,7 +255,7 @@ export function sendOnce<Wish extends object, Made, Noted extends object = objec
     return search(() => lookForExtra().catch(() => undefined), until)
   }
 
-  return { prepare, submit, findOut, unclear, outstanding, ownNote }
+  return { prepare, submit, findOut, unclear, outstanding, ownSlot }
 }
 
 export type SendOnce<Wish extends object, Made> = ReturnType<typeof sendOnce<Wish, Made>>

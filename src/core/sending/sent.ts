@@ -19,7 +19,7 @@ export type Sent<Wish> = Wish & {
   repeats?: Sent<Wish>
 }
 
-/** What people wanted, without what is noted of its sending. */
+/** What people wanted, without what is kept of its sending. */
 export function wishOf<Wish>(sent: Sent<Wish>): Wish {
   const { at, failedAt, lost, untoldAt, alike, repeats, ...wish } = sent
   return wish as unknown as Wish

@@ -22,7 +22,7 @@ const visits: SendOnce<Visit, Visit> = {
   findOut: search,
   unclear: () => undefined,
   outstanding: () => undefined,
-  ownNote: () => keptForFamily('visit'),
+  ownSlot: () => keptForFamily('visit'),
 }
 
 let sending: ReturnType<typeof useSending<Visit, Visit>>

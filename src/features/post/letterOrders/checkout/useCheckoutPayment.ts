@@ -160,14 +160,14 @@ export function useCheckoutPayment(
   /** Its order got no answer here, and other phones of the family have it in their list. */
   async function findPaidElsewhere() {
     const { placing, find, standing } = kind.orders
-    const note = placing?.ownNote()
-    const sent = note?.read()
-    const isStillThere = () => sent && note?.isOwn() && isPrepared(sent.wish.contents)
+    const slot = placing?.ownSlot()
+    const sent = slot?.read()
+    const isStillThere = () => sent && slot?.isOwn() && isPrepared(sent.wish.contents)
     if (!sent || sent.alike || !isStillThere()) return
     for (const order of (await find?.(sent)) ?? []) {
       if ((await standing(order.code, sent.wish)).is !== 'paid' || !isStillThere()) continue
       // Or the next letter with the same words would be taken for this one.
-      note?.remove()
+      slot?.remove()
       return toResult(order)
     }
   }
