@@ -183,6 +183,26 @@ test('a question on a slow server is waited for after a new start of the app, an
   expect(await asked(server)).toHaveLength(1)
 })
 
+test('a question without an answer can be asked again half an hour later, although the list of questions is down', async ({
+  app,
+  page,
+  server,
+}) => {
+  await writeQuestion(app)
+  await page.route('**/tmLetter/pageList', (route) => route.fulfill({ status: 500 }))
+  await server.weatherOnce('replyLost', 'email_states')
+  await app.tap('提交')
+  await expect(app.top.getByText('还不能确定咨询是否成功')).toBeVisible()
+  await app.pass(32 * minute)
+  await app.tap('查询结果')
+  await expect(page.getByRole('dialog')).toContainText('请查看咨询记录，没有成功再重新提交')
+  await app.answer('我知道了')
+  await app.tap('提交')
+  await app.answer('再次提交')
+  await app.isAt('pages/jailemail/consult_suc')
+  expect(await asked(server)).toHaveLength(2)
+})
+
 for (const [again, seconds, count] of [
   ['is not asked again once it has arrived', 16, 1],
   ['is told when it arrives beside the next one', 0, 2],

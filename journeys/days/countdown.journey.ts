@@ -169,7 +169,7 @@ test('a day is added although only a code refuses the empty list, and a second o
   await app.tap('完成')
   await app.answer('不置顶')
   await app.answer('再次提交')
-  await expect(page.getByText('请查看倒数日列表，不要重复添加')).toBeVisible()
+  await expect(page.getByText('请查看倒数日列表，没有成功再重新提交')).toBeVisible()
   await app.answer('我知道了')
   await app.tap('完成')
   await app.answer('不置顶')

@@ -135,7 +135,7 @@ test.describe('at a unit that takes nothing', () => {
     await expect(app.top.getByText('还不能确定家信发送是否成功')).toBeVisible()
     await app.pass(21)
     await app.tap('查询结果')
-    await expect(page.getByRole('dialog')).toContainText('请查看已发送的家信，不要重复发送')
+    await expect(page.getByRole('dialog')).toContainText('请查看已发送的家信，没有成功再重新提交')
     await app.answer('我知道了')
     await app.tap('发送')
     await app.answer('再次提交')

@@ -209,6 +209,33 @@ it('has people decide 20 s after a sending that nobody has seen fail, also while
   expect(await ended(sending.findOut(), 5)).toMatchObject({ is: 'untold' })
 })
 
+it.each([
+  ['fails', () => Promise.reject(broken)],
+  ['hangs', () => new Promise<never>((_, fail) => setTimeout(fail, 120_000, broken))],
+])('has people decide half an hour after a search that has ended while its list %s', async (_, list) => {
+  restartOn(3600)
+  await ended(Promise.resolve(), 140 + 1650)
+  find.mockImplementation(list)
+  const sending = start()
+  expect(await ended(sending.findOut(), 120)).toMatchObject({ is: 'unclear' })
+  await ended(Promise.resolve(), 30)
+  expect(await ended(sending.findOut(), 20)).toMatchObject({ is: 'untold', isNews: true })
+  expect(await ended(sending.submit({ day: 'Monday' }), 3)).toMatchObject({ is: 'untold' })
+  const repeated = sending.submit({ day: 'Monday' }, { isRepeated: true })
+  expect(await ended(repeated, 3)).toMatchObject({ is: 'made' })
+})
+
+it('does not take the time of a phone that no reply has corrected for that half hour', async () => {
+  restartOn(3600)
+  vi.setSystemTime(Date.now() + 3_600_000)
+  vi.resetModules()
+  const anew = await import('.')
+  Object.assign((await import('../store')).store, { familyinfo: store.familyinfo })
+  find.mockRejectedValue(broken)
+  const sending = anew.sendOnce({ name: 'ticket', send, find })
+  expect(await ended(sending.findOut(), 1)).toMatchObject({ is: 'unclear' })
+})
+
 it('judges no time after a restart before a reply has corrected the clock', async () => {
   restartOn(50)
   await ended(Promise.resolve(), 5)

@@ -1,11 +1,11 @@
-import { isRefusal, isRefusedByCode, longestDelay, serverNow, unclearWords } from '../server'
+import { isRefusal, isRefusedByCode, knowsServerTime, longestDelay, serverNow, unclearWords } from '../server'
 import { keptForFamily } from '../store'
 import { pause } from '../use/timers'
 import { mayMeanEmpty } from './lists'
 import { noting } from './noting'
 import { inTime, lookAhead, type Settled, search, settled } from './search'
 import { cannotTell, type Sending, type SendingOutcome } from './sending'
-import { asRepeated, endOf, inOne, isForgotten, isUnclear, type Sent, withEarlier } from './sent'
+import { asRepeated, endOf, inOne, isForgotten, isOverdue, isUnclear, type Sent, withEarlier } from './sent'
 
 interface Course {
   /** The reply has not told, and the records are asked. */
@@ -149,7 +149,8 @@ export function sendOnce<Wish extends object, Made, Noted extends object = objec
 
   /** Looks for what is neither known to be made nor to be lost. */
   async function trace(slot: Slot, sent: Sent<Wish>): Promise<Outcome> {
-    const lookInTime = () => (mayBeRepeated ? inTime(look(slot, sent), longestDelay) : look(slot, sent))
+    const keepsNobody = mayBeRepeated || isOverdue(sent)
+    const lookInTime = () => (keepsNobody ? inTime(look(slot, sent), longestDelay) : look(slot, sent))
     // One that nobody has seen fail keeps people no longer from what they may repeat.
     const until = mayBeRepeated && !sent.failedAt ? sent.at + longestDelay : endOf(sent)
     // Once is enough for what is still on its way: whoever has sent it goes on looking.
@@ -158,18 +159,21 @@ export function sendOnce<Wish extends object, Made, Noted extends object = objec
     if (!slot.isOwn()) return undefined
     if (found !== undefined) return endAsMade(slot, sent, found)
     if (isOnItsWay) return { is: 'unclear', failure }
-    if (failure) return leavesUntold(failure, until) ? endAsUntold(slot, sent) : { is: 'unclear', failure }
+    if (failure)
+      return leavesUntold(failure, sent, until) ? endAsUntold(slot, sent) : { is: 'unclear', failure }
     // One that people may repeat is searched for less long than it may take.
     return serverNow() < endOf(sent) ? endAsUntold(slot, sent) : endAsLost(slot, sent)
   }
 
   /** Whether only people can find out, now that a search has failed so. Otherwise it is worth another one. */
-  function leavesUntold(failure: unknown, until: number) {
+  function leavesUntold(failure: unknown, sent: Sent<Wish>, until: number) {
     if (failure === cannotTell) return true
     // A reply may have put the clock back by a second or two meanwhile.
     const hasEnded = serverNow() >= until - 2000
     // A list that is down keeps nobody for longer from what they may repeat.
-    return mayBeRepeated ? isRefusal(failure) || hasEnded : isRefusal(failure) && hasEnded
+    if (mayBeRepeated) return isRefusal(failure) || hasEnded
+    // Before any reply the phone's clock may be wrong by as much.
+    return isRefusal(failure) ? hasEnded : knowsServerTime() && isOverdue(sent)
   }
 
   async function findOut(): Promise<Outcome> {

@@ -53,5 +53,5 @@ export type SendingOutcome<Wish, Made> =
   | { is: 'lost'; isNews: boolean; words?: Failure }
   /** It may have been made; `submit` with `isRepeated` sends another all the same. */
   | { is: 'untold'; sent: Sent<Wish>; isNews: boolean }
-  /** Nothing more is sent until it is known. */
+  /** Nothing more is sent until it is known, or untold. */
   | { is: 'unclear'; failure?: unknown }

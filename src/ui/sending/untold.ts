@@ -11,7 +11,7 @@ interface Untold {
 }
 
 export const untoldNews = ({ what, name = '这次', check = '向单位核实' }: Untold) =>
-  `没有收到回复，${name}的${what}可能已经提交成功。请${check}，不要重复${what}。`
+  `没有收到回复，${name}的${what}可能已经提交成功。请${check}，没有成功再重新提交。`
 
 export const mayRepeat = ({ what, name = '上次', check = '向单位核实' }: Untold) =>
   ask({

@@ -4,7 +4,7 @@ import { mountPages } from '@/core/pages/mountPages'
 import type { SendingOutcome, SendOnce } from '@/core/sending'
 import { keptForFamily, store } from '@/core/store'
 import { announcements } from '../dialog/announce'
-import { useSending } from './useSending'
+import { type SendingManner, useSending } from './useSending'
 
 interface Visit {
   day: string
@@ -25,12 +25,18 @@ const visits: SendOnce<Visit, Visit> = {
   ownSlot: () => keptForFamily('visit'),
 }
 
+const manner: SendingManner<Visit, Visit> = {
+  what: '预约',
+  check: '核实',
+  describe: () => '',
+  name: ({ day }) => day,
+}
 let sending: ReturnType<typeof useSending<Visit, Visit>>
 mountPages({
   'pages/index/home': () => {},
   'pages/video/index/index': () => {},
   'pages/aiphone/gopay': () => {
-    sending = useSending(visits, { what: '预约', check: '核实', describe: () => '', name: ({ day }) => day })
+    sending = useSending(visits, manner)
   },
 })
 
@@ -51,6 +57,16 @@ it.each<[string, () => Promise<void>, boolean, string]>([
   answer(untold)
   await acted
   expect(announcements.map(({ msg }) => msg)).toEqual([expect.stringContaining(news)])
+})
+
+it('asks nobody to check what does no harm twice', async () => {
+  const { check } = manner
+  manner.check = undefined
+  const acted = sending.findOut()
+  answer(untold)
+  await acted
+  manner.check = check
+  expect(announcements.map(({ msg }) => msg)).toEqual(['还不能确定预约是否成功，您可以重新提交'])
 })
 
 it('tells people who leave while an earlier visit is looked for that theirs was not sent', async () => {

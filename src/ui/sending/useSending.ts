@@ -103,7 +103,8 @@ export function useSending<Wish extends object, Made>(
   function tellUntold({ sent, isNews }: Outcome & { is: 'untold' }, attempt: Attempt) {
     reopen()
     if (attempt.wish !== 'held') {
-      if (isNews) inform(untoldNews(untoldOf(sent)))
+      if (isNews)
+        inform(manner.check ? untoldNews(untoldOf(sent)) : `还不能确定${what}是否成功，您可以重新提交`)
     } else if (attempt.isWaitedFor && isInSight()) attempt.untold = sent
     else if (attempt.isWaitedFor) inform(notSent)
   }
