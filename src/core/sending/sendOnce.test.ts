@@ -359,6 +359,34 @@ it('finds the extra record when a late one was taken for that of the second send
   expect(outcome?.is === 'made' && (await outcome.extra)).toMatchObject({ made: { id: 'ticket-2' } })
 })
 
+it('sends nothing beside what another window has sent while an earlier one was looked for', async () => {
+  send.mockRejectedValueOnce(broken)
+  await ended(start().submit({ day: 'Monday' }))
+  find.mockImplementationOnce(() => new Promise((found) => setTimeout(found, 2000, [])))
+  const held = start().submit({ day: 'Friday' })
+  send.mockImplementationOnce(({ day }) => take(day) && never())
+  void start().submit({ day: 'Sunday' })
+  expect(await ended(held, 2)).toMatchObject({ is: 'made', sent: { day: 'Sunday' } })
+  expect(tickets).toHaveLength(1)
+})
+
+it('still looks for what was sent after one that has turned up', async () => {
+  send.mockRejectedValueOnce(broken).mockImplementationOnce((wish) => {
+    take('Monday')
+    return refusedUntil(15)(wish)
+  })
+  const sending = start()
+  await ended(sending.submit({ day: 'Monday' }))
+  for (const [next, turnedUp] of [
+    ['Friday', 'Monday'],
+    ['Sunday', 'Friday'],
+  ] as const) {
+    const outcome = await ended(sending.submit({ day: next }), 15)
+    expect(outcome).toMatchObject({ is: 'made', sent: { day: turnedUp } })
+  }
+  expect(tickets).toHaveLength(2)
+})
+
 it('does not call it a refusal when the repeated sending fails on the first one', async () => {
   send.mockRejectedValueOnce(broken)
   send.mockImplementationOnce(({ day }) => Promise.reject(take(day) && { status: 0, message: '次数已用完' }))
