@@ -115,6 +115,40 @@ test('people whose second booking has lapsed pay for the first alone', async ({ 
   expect(await paidIn(server)).toEqual([2000])
 })
 
+/** It tells so by a no with a good code. */
+const closeCancelledOrders = (page: Page) =>
+  page.route(/getOrderStatus/, async (route) => {
+    const response = await route.fetch()
+    const reply = await response.json()
+    await route.fulfill({ response, json: reply.status === 0 ? { status: 0, code: 200 } : reply })
+  })
+
+/** Of the newest booking and the one before it. */
+async function depositsPaid(server: Server) {
+  const all: { depositPayStatus: string }[] = await server.look('bookings')
+  return all.slice(0, 2).map(({ depositPayStatus }) => depositPayStatus)
+}
+
+test('of two bookings whose payments were cancelled, people pay the one that they have chosen, also after a reload', async ({
+  app,
+  page,
+  server,
+}) => {
+  await closeCancelledOrders(page)
+  for (let count = 0; count < 2; count++) {
+    await bookWithDeposit(app, page)
+    await app.tap('支付')
+    await inSheet(page, '支付宝', '取消支付')
+    await app.pass(4)
+  }
+  await app.tap('重新支付')
+  await page.reload()
+  await app.tap('支付')
+  await inSheet(page, '支付宝', '支付')
+  await expect(app.top.getByText('支付成功')).toBeVisible()
+  expect(await depositsPaid(server)).toEqual(['Y', 'N'])
+})
+
 test('a booking whose deposit has come in meanwhile costs nothing, and says so', async ({
   app,
   page,
@@ -302,6 +336,30 @@ test.describe('while the service calls every order being paid', () => {
     await expect(page.getByRole('dialog')).toContainText('上一笔订单（￥20.00）已支付成功')
     await app.answer('我知道了')
     expect(await orders(server)).toEqual(['wechat paid', 'alipay paid'])
+  })
+
+  test('people pay the booking that they have chosen, also after a reload beside an earlier payment without a result', async ({
+    app,
+    page,
+    server,
+  }) => {
+    await bookWithDeposit(app, page)
+    await app.tap('支付')
+    await closeSheet(app, page, '支付宝')
+    await bookWithDeposit(app, page)
+    await app.tap('支付')
+    await app.answer('继续支付')
+    await server.act('下单后即为支付中')
+    await closeCancelledOrders(page)
+    await inSheet(page, '支付宝', '取消支付')
+    await app.pass(4)
+    await app.tap('重新支付')
+    await page.reload()
+    await app.tap('支付')
+    await app.answer('继续支付')
+    await inSheet(page, '支付宝', '支付')
+    await expect(app.top.getByText('支付成功')).toBeVisible()
+    expect(await depositsPaid(server)).toEqual(['Y', 'N'])
   })
 
   test('nobody has to decide about another app for a booking that has lapsed', async ({

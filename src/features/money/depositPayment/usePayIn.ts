@@ -1,6 +1,6 @@
 import { shallowRef } from 'vue'
 import { subtractMoney } from '@/core/format'
-import { onLoad } from '@/core/pages'
+import { onLoad, useSnapshot } from '@/core/pages'
 import { type Row, store } from '@/core/store'
 import { type PayMethod, useDuePayment, usePaymentInFlight } from '@/features/money/payment'
 import { depositAccount } from '@/features/money/wallet'
@@ -15,10 +15,11 @@ export function usePayIn(kind: DepositPagesName) {
   const { pay, held, ...payment } = usePaymentInFlight(depositOrders, { route: status, priceOf })
 
   const wish = shallowRef<DepositWish>()
+  /** From the status page it comes through the store. */
+  const again = useSnapshot(() => store.depositOrder)
   let totalBefore: Promise<number | undefined>
   onLoad<{ payment?: Row }>(({ payment }) => {
-    // From the status page it comes through the store; after a reload only the order that is held knows it.
-    wish.value = payment ? wishOf(payment) : (wishOf(store.depositOrder) ?? wishOf({ ...held()?.wish }))
+    wish.value = wishOf(payment ?? again)
     if (!payment) store.depositOrder = {}
     totalBefore = total().catch(() => undefined)
   })

@@ -36,11 +36,12 @@ export function followOrders<Wish>(kind: OrderKind<Wish>, ownOrders = heldOrders
   /** A paid order stays as it is until people have heard of it, since perhaps nobody waits for this answer any more. */
   function noteStanding(orders: HeldOrders<Wish>, order: Order<Wish>, { is }: OrderStanding) {
     if (is === 'paid') return
+    const { code, stage } = order
+    const isClosed = is === 'closed'
     // The server is asked once more then, before another order is placed.
-    const mayStillCome = order.stage !== 'placed' && isRecent(order)
-    if (is === 'closed' && mayStillCome) orders.putLast({ ...order, stage: 'closed' })
-    else if (is === 'closed') orders.drop(order.code)
-    else if (order.stage === 'closed') orders.putLast({ ...order, stage: 'unpaid' })
+    const mayStillCome = stage !== 'placed' && isRecent(order)
+    if (isClosed && !mayStillCome) orders.drop(code)
+    else if (isClosed !== (stage === 'closed')) orders.noteStage(code, isClosed ? 'closed' : 'unpaid')
   }
 
   /** So many looks, a second apart, and more until "unpaid" is no odd answer. */

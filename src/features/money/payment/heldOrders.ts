@@ -49,8 +49,12 @@ export function heldOrders<Wish>(kind: OrderKind<Wish>) {
         const last = slot.read()
         if (last?.code === code) slot.write({ ...last, ...news })
       },
-      /** It gives way to those beside it. */
-      putLast: ({ beside: _, ...order }: Order<Wish>) => keep([...others(order.code), order]),
+      /** It keeps its place, but one that is closed now gives way to those that are not. */
+      noteStage(code: string, stage: Order<Wish>['stage']) {
+        const now = all().map((order) => (order.code === code ? { ...order, stage } : order))
+        const isClosed = (order: Order<Wish>) => order.stage === 'closed'
+        keep(stage === 'closed' ? [...now.filter((order) => !isClosed(order)), ...now.filter(isClosed)] : now)
+      },
       drop: (code: string) => keep(others(code)),
       dropAll: () => slot.write(undefined),
     }

@@ -629,6 +629,56 @@ it.each<[string, () => void]>([
   },
 )
 
+it.each<[OrderStanding['is'][]]>([[['paid']], [['unpaid', 'paid']]])(
+  'of two payments that were called closed, people who come back hear of the last one when it is %j after all',
+  async (course) => {
+    await open(inOne)
+    for (const wish of ['letter', 'books']) {
+      await tap(wish)
+      await comeBack('closed')
+    }
+    for (const is of course) {
+      appLeaves()
+      await comeBack(is)
+    }
+    expect(outcomes).toEqual(['notPaid', 'notPaid', 'paid'])
+  },
+)
+
+it.each<[OrderStanding['is'][], string[]]>([
+  [
+    ['closed', 'closed', 'closed'],
+    ['order-3', 'order-2', 'order-1'],
+  ],
+  [
+    ['closed', 'settling', 'closed'],
+    ['order-2', 'order-3', 'order-1'],
+  ],
+  [
+    ['settling', 'closed', 'closed'],
+    ['order-1', 'order-3', 'order-2'],
+  ],
+])(
+  'of payments that are %j, closed ones give way to others alone, and none is forgotten',
+  async (all, held) => {
+    await open(hasty)
+    for (const [index, is] of all.entries()) {
+      await tap(`letter ${index}`)
+      popupAlter.tap('success')
+      await pass()
+      await comeBack(is)
+    }
+    const { beside = [], ...first } = payment.held()!
+    expect([first, ...beside].map(({ code }) => code)).toEqual(held)
+
+    for (const order of [...orders]) {
+      order.is = 'paid'
+      await tap('books')
+      expect(outcomes.pop()).toBe('earlierPaid')
+    }
+  },
+)
+
 it.each<[string, OrderKind<string>, OrderStanding['is']]>([
   ['nothing tells of', inOne, 'unknown'],
   ['people find in a list', inTwo, 'unpaid'],
