@@ -189,6 +189,18 @@ test('people who have closed Alipay buy another plan, or the same one, which is 
   expect(orders.filter(({ kind, amount }) => kind === 'messagePlan' && amount === 12)).toHaveLength(1)
 })
 
+test('no answer to the order of a plan is no payment without a result', async ({ app, page, server }) => {
+  await app.open(messagePages.home, { url: '3-0' })
+  await app.top.getByText('支付宝').click()
+  await server.weatherOnce('replyLost', 'open_family_message')
+  await app.tap('立即支付')
+  await expect(page.getByText('连接超时，请稍后重试')).toBeVisible()
+  await app.tap('立即支付')
+  await inSheet(page, '支付宝', '支付')
+  await expect(validity(app, '家书')).toContainText(/\d{4}-/)
+  expect(await bought(server)).toEqual([12])
+})
+
 test('a plan whose order the service has closed is ordered anew', async ({ app, page, server }) => {
   await app.open(messagePages.home, { url: '3-0' })
   await app.top.getByText('支付宝').click()

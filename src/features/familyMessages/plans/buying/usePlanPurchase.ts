@@ -33,7 +33,8 @@ export function usePlanPurchase({ offer, kind, chosen }: ReturnType<typeof usePl
       const held = payment.held()
       awaited.value = held?.stage === 'inFlight' ? held.wish : undefined
       if (is === 'notPaid') showToast('支付失败')
-      if (is === 'settling' || is === 'unanswered') showToast('还没有查到付款结果，请稍后查询')
+      const isUnknown = is === 'settling' || (is === 'unanswered' && order?.stage === 'inFlight')
+      if (isUnknown) showToast('还没有查到付款结果，请稍后查询')
       if (is === 'earlierPaid') {
         await tellEarlierPaid(Number(order.wish.chargeValue))
         await showBought().catch(tellFailure)
