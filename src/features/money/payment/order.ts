@@ -33,7 +33,7 @@ type OrderStage =
   | 'placed'
   /** It has, and people have not heard what became of it. */
   | 'inFlight'
-  /** They have heard that it is not paid. */
+  /** It is about to go to a payment app, or people have heard that it is not paid. */
   | 'unpaid'
   /** The server has called it closed last. It is asked about once more, since the money may be late. */
   | 'closed'
