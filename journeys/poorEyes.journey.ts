@@ -104,6 +104,23 @@ test.describe('with the largest letters of a phone', () => {
       expect(await app.top.evaluate((top) => top.scrollWidth - top.clientWidth), route).toBe(0)
     }
   })
+
+  test('people see the SMS code that they type, and the button that sends one', async ({ app }) => {
+    for (const route of [
+      'pages/shejiao/related_id',
+      'pages/myPackage/reset-psd/reset-psd',
+      'pages/login/verify-login',
+    ] as const) {
+      await app.open(route)
+      const field = app.top.getByPlaceholder('验证码')
+      await field.fill('123456')
+      expect(await field.evaluate((it) => it.scrollWidth - it.clientWidth), route).toBe(0)
+      const typed = (await field.boundingBox())!
+      const button = (await app.top.getByRole('button', { name: '获取验证码' }).boundingBox())!
+      const isBeside = button.x >= typed.x + typed.width
+      expect(isBeside || button.y > typed.y + typed.height, route).toBe(true)
+    }
+  })
 })
 
 test('one finger moves a page in every direction that two have enlarged, and does not load it anew', async ({
