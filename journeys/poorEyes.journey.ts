@@ -121,6 +121,23 @@ test.describe('with the largest letters of a phone', () => {
       expect(isBeside || button.y > typed.y + typed.height, route).toBe(true)
     }
   })
+
+  test('what can be chosen stays in one line, and within reach', async ({ app }) => {
+    for (const [route, role, name] of [
+      ['pages/meetingPackage/video_meeting/video_record', 'tab', '已过期'],
+      ['pages/addFamilies/addBaseInfo', 'radio', '服刑人员编号'],
+    ] as const) {
+      await app.open(route)
+      const choice = app.top.getByRole(role, { name })
+      await choice.click()
+      const lines = await choice.getByText(name).evaluate((words) => {
+        const range = document.createRange()
+        range.selectNodeContents(words)
+        return range.getClientRects().length
+      })
+      expect(lines, route).toBe(1)
+    }
+  })
 })
 
 test('one finger moves a page in every direction that two have enlarged, and does not load it anew', async ({
