@@ -111,6 +111,17 @@ test('the day counts to which a wheel still turns', async ({ app, page }) => {
   await expect(app.top.getByRole('button', { name: /^开始 2027-06-0[1-7]/ })).toBeVisible()
 })
 
+test.describe('with the largest letters of a phone', () => {
+  test.use({ letters: 2 })
+
+  test('the hours leave the wheel of the days free', async ({ app, page }) => {
+    await app.open(editor)
+    await app.tap('展开')
+    await turn(app, page, '结束', '10日', '22时')
+    await expect(app.top.getByRole('button', { name: /^结束 2027-06-10 22:/ })).toBeVisible()
+  })
+})
+
 test('an emoji makes no note longer than the service takes it', async ({ app }) => {
   await app.open(editor)
   const text = app.top.getByRole('textbox', { name: '内容' })
