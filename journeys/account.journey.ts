@@ -120,6 +120,23 @@ test('Enter signs in as the button does, and once', async ({ app, page }) => {
   expect(sent).toHaveLength(1)
 })
 
+test('Enter that is held tries a password once', async ({ app, page }) => {
+  await app.open('pages/login/loginPwd')
+  const sent = app.countRequests('/appLogin')
+  await app.fill({ 请输入手机号码: phone, 请输入密码: 'family2025' })
+  await page.keyboard.down('Enter')
+  await expect(page.getByText('密码错误，还可以再试2次')).toBeVisible()
+  await expect(app.top.getByRole('button', { name: '登录', exact: true })).toBeEnabled()
+  await page.keyboard.down('Enter')
+  await app.isAnswered()
+  expect(sent).toHaveLength(1)
+
+  await page.keyboard.up('Enter')
+  await app.fill({ 请输入密码: 'family2026' })
+  await page.keyboard.press('Enter')
+  await app.isAt('pages/index/home')
+})
+
 test('too many wrong passwords lock the sign-in until the countdown has ended', async ({ app, page }) => {
   await app.open('pages/login/loginPwd')
   const sent = app.countRequests('/appLogin')
