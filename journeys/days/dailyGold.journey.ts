@@ -198,3 +198,15 @@ test('the page of daily gold opens also before anything is listed there', async 
   await expect(app.top.getByText('七日内连续签到 0 天')).toBeVisible()
   await expect(app.top.getByText('当前金币 110')).toBeVisible()
 })
+
+test('the names of goods for gold can be read, however long they are', async ({ app }) => {
+  const name = '10元家信和明信片通用券（新用户）'
+  await app.editReplies<{ data: { productName: string }[] }>('page-activityProduct', ({ data }) => {
+    data[0]!.productName = name
+  })
+  await app.open(signInPage)
+  await app.answer('知道了')
+  const shown = goods(app, name).getByText(name)
+  await expect(shown).toBeVisible()
+  expect(await shown.evaluate((box) => box.scrollWidth - box.clientWidth)).toBe(0)
+})
