@@ -1,3 +1,4 @@
+import type { Locator } from '@playwright/test'
 import { expect, test } from '../support'
 import type { App } from '../support/app'
 import { addOne, countOf, fillCart, openShop, removeOne } from './shopSteps'
@@ -69,4 +70,36 @@ test('goods that could not be loaded can be tried again', async ({ app, server }
   await app.open('pages/shop/shopDetail/shopDetail', { productId: 'goods-29' })
   await app.tap('重新加载')
   await expect(app.top.getByRole('heading', { name: stamps, level: 1 })).toBeVisible()
+})
+
+test.describe('with the largest letters of a phone', () => {
+  test.use({ letters: 2 })
+
+  /** The words of all that does not fit into its box. */
+  const cut = (list: Locator) =>
+    list.evaluate((list) =>
+      [...list.querySelectorAll('li, strong, button')]
+        .filter((box) => box.scrollHeight > box.clientHeight + 1 || box.scrollWidth > box.clientWidth + 1)
+        .map((box) => box.textContent),
+    )
+
+  test('goods and categories can be read, and still move together', async ({ app, page }) => {
+    await app.open('pages/e_mailbox/shop')
+    await page.reload()
+    await app.answer('我知道了')
+    const goods = app.top.getByRole('list', { name: '商品' })
+    await expect(goods.getByText('《平凡的世界》')).toBeInViewport({ ratio: 1 })
+    expect(await cut(app.top.getByRole('group', { name: '排序' }))).toEqual([])
+    expect(await cut(app.top.getByRole('navigation', { name: '商品分类' }))).toEqual([])
+    expect(await cut(goods)).toEqual([])
+
+    await category(app, '生活用品').click()
+    await expect(goods.getByText('纯棉短袜 3双')).toBeInViewport({ ratio: 1 })
+    await expect(category(app, '生活用品')).toHaveAttribute('aria-current', 'true')
+    await expect(goods.getByText('老花镜 塑料框 轻便防滑 200度')).toBeAttached()
+    expect(await cut(goods)).toEqual([])
+    await goods.getByText('纯棉短袜 3双').hover()
+    await page.mouse.wheel(0, -300)
+    await expect(category(app, '信纸信封')).toHaveAttribute('aria-current', 'true')
+  })
 })

@@ -55,6 +55,16 @@ it('tells the shelf at the upper edge from where each begins', () => {
   expect(shelfAt(0, [])).toBe(0)
 })
 
+it('has one height for all goods in usual letters, and more room for long names in larger ones', () => {
+  const foods = ['《活着》', '《乡土中国》精装典藏'].map((name) => ({ name }) as Goods)
+  const heights = (letters: number) =>
+    layOut([{ name: '书籍', groups: [{ foods }] }], letters).items.map(({ height }) => height)
+  expect(heights(1)).toEqual([256, 256])
+  const [short = 0, long = 0] = heights(2)
+  // A line holds five characters, but the bracket does not begin the second one.
+  expect(long - short).toBe(2 * 84)
+})
+
 it.each([
   [undefined, '已售0'],
   [9421, '已售9421'],

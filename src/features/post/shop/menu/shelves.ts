@@ -1,4 +1,5 @@
 import type { Goods, GoodsGroup } from '@/core/store'
+import { goodsHeight, headingHeight, mostLines } from './rowHeights'
 
 /** The goods of one category. */
 export interface Shelf {
@@ -13,9 +14,6 @@ interface ShelfItem {
   heading?: string
   goods?: Goods
 }
-
-const headingHeight = 80
-const rowHeight = 256
 
 /**
  * In the order of the categories. One without goods keeps its place, and goods of unknown ones come last. Where goods do
@@ -35,12 +33,15 @@ export function byCategory(
   }))
 }
 
-/** Every height is known beforehand, so that of many goods only the near ones need to be drawn. */
-export function layOut(shelves: readonly Shelf[]) {
+/**
+ * Every height is known beforehand, so that of many goods only the near ones need to be drawn. `letters` says how many
+ * times larger than usual they are.
+ */
+export function layOut(shelves: readonly Shelf[], letters = 1) {
   const items: ShelfItem[] = []
   let height = 0
   function put(item: Pick<ShelfItem, 'heading' | 'goods'>) {
-    const own = item.goods ? rowHeight : headingHeight
+    const own = item.goods ? goodsHeight(item.goods, letters) : headingHeight(letters)
     items.push({ ...item, top: height, height: own })
     height += own
   }
@@ -54,7 +55,7 @@ export function layOut(shelves: readonly Shelf[]) {
     }
     return top
   })
-  return { items, tops, height }
+  return { items, tops, height, nameLines: mostLines(letters) }
 }
 
 /** The shelf at the upper edge. It counts as reached a hair early, since browsers round where they scroll to. */

@@ -1,5 +1,6 @@
 import { computed, ref, useTemplateRef, watch } from 'vue'
 import { scrollManner } from '@/platform/motion'
+import { letterSize } from '../letterSize'
 import { layOut, type Shelf, shelfAt } from './shelves'
 
 /** More than the tallest phone shows, in rpx. */
@@ -12,7 +13,8 @@ export function useShelfScroll(shelves: () => readonly Shelf[]) {
   /** As high as all goods together. */
   const list = useTemplateRef<HTMLElement>('list')
 
-  const layout = computed(() => layOut(shelves()))
+  const letters = letterSize()
+  const layout = computed(() => layOut(shelves(), letters))
   const place = ref(0)
   const current = computed(() => shelfAt(place.value, layout.value.tops))
 
@@ -42,7 +44,7 @@ export function useShelfScroll(shelves: () => readonly Shelf[]) {
   }
 
   watch(current, (shelf) => {
-    const before = column.value?.children[Math.max(0, shelf - 1)] as HTMLElement | undefined
+    const before = column.value?.querySelectorAll('button')[Math.max(0, shelf - 1)]
     column.value?.scrollTo({ top: before?.offsetTop, behavior: scrollManner() })
   })
 
