@@ -1,6 +1,7 @@
 import type { Locator } from '@playwright/test'
 import { expect, test } from '../support'
 import type { App } from '../support/app'
+import { payButton } from './checkoutSteps'
 import { addOne, countOf, fillCart, openShop, removeOne } from './shopSteps'
 
 test.use({ signedInAs: '王秀兰' })
@@ -101,5 +102,30 @@ test.describe('with the largest letters of a phone', () => {
     await goods.getByText('纯棉短袜 3双').hover()
     await page.mouse.wheel(0, -300)
     await expect(category(app, '信纸信封')).toHaveAttribute('aria-current', 'true')
+  })
+
+  test('sums are whole in the cart and the order form', async ({ app, server }) => {
+    await fillCart(server, { 3: 2 })
+    await openShop(app)
+    const total = app.top.getByRole('button', { name: /^合计：￥113/ })
+    expect(await total.evaluate((box) => box.scrollWidth - box.clientWidth)).toBe(0)
+
+    await app.tap('去结算')
+    await expect(payButton(app)).toContainText('￥')
+    const broken = await app.top.evaluate((top) => {
+      const texts = document.createTreeWalker(top, NodeFilter.SHOW_TEXT)
+      const sum = document.createRange()
+      const broken = []
+      while (texts.nextNode()) {
+        const text = texts.currentNode as Text
+        for (const { index, 0: found } of text.data.matchAll(/￥[\d.]+/g)) {
+          sum.setStart(text, index)
+          sum.setEnd(text, index + found.length)
+          if (sum.getClientRects().length > 1) broken.push(found)
+        }
+      }
+      return broken
+    })
+    expect(broken).toEqual([])
   })
 })
