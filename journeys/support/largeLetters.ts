@@ -9,7 +9,7 @@ export function enlargeLetters(page: Page, times: number) {
     const seen = new WeakSet<CSSRule>()
     const isLength = /em|px|var\(--van/
     // On a phone "em" is still the size that the letters had. The browser here takes the larger one.
-    const ownSize = /(^|[\s(:,-])([\d.]+em)\b/g
+    const ownSize = /(^|[\s(:,])(-?[\d.]+em)\b/g
 
     function enlarge(rule: CSSRule) {
       if (seen.has(rule)) return
@@ -30,5 +30,19 @@ export function enlargeLetters(page: Page, times: number) {
     }
     // Styles arrive with their pages.
     document.addEventListener('load', enlargeAll, true)
+
+    const kept = new WeakMap<CSSStyleDeclaration, string>()
+    const keepOwnSizes = () => {
+      for (const { style } of document.querySelectorAll<HTMLElement>('[style*="em"]')) {
+        if (kept.get(style) === style.cssText) continue
+        style.cssText = style.cssText.replace(ownSize, `$1calc($2 / ${factor})`)
+        kept.set(style, style.cssText)
+      }
+    }
+    new MutationObserver(keepOwnSizes).observe(document, {
+      subtree: true,
+      childList: true,
+      attributeFilter: ['style'],
+    })
   }, times)
 }
