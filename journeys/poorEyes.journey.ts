@@ -122,6 +122,14 @@ test.describe('with the largest letters of a phone', () => {
     }
   })
 
+  test('people see the whole number of a document that they type', async ({ app }) => {
+    await app.open('pages/cashOut/binding-alplay')
+    const field = app.top.getByPlaceholder('请输入身份证号码')
+    await field.fill('440106195907230022')
+    const digit = 19
+    expect(await field.evaluate((it) => it.scrollWidth - it.clientWidth)).toBeLessThan(digit / 2)
+  })
+
   test('what can be chosen stays in one line, and within reach', async ({ app }) => {
     for (const [route, role, name] of [
       ['pages/meetingPackage/video_meeting/video_record', 'tab', '已过期'],
