@@ -126,7 +126,8 @@ test('a sheet stays in sight while its page loads anew, and does not pull the pa
 
 test.describe('on a narrow iPhone', () => {
   const [width, height] = [320, 568]
-  test.use({ viewport: { width, height } })
+  // Its settings enlarge no letters of the app.
+  test.use({ viewport: { width, height }, letters: 1 })
 
   /** Nothing covers the end of the field, and people are at the end of its text. */
   const isEndInSight = (field: Locator) =>

@@ -1,5 +1,5 @@
 import { inSheet } from '../money/paymentSteps'
-import { day, expect, test } from '../support'
+import { expect, test } from '../support'
 import type { App } from '../support/app'
 import type { Server } from '../support/server'
 import { choosePeople, messagePages } from './messageSteps'
@@ -76,16 +76,13 @@ test('the notice before a video leads to a new plan before anybody records one i
   await app.isAt('pages/familyMessage/remarks/record')
 })
 
-test('a plan that ends while the notice is open is told at the tap, until another phone has bought a new one', async ({
+test('whoever reads in the notice that a plan is missing writes once another phone has bought one', async ({
   app,
   page,
   server,
 }) => {
-  await buyElsewhere(server)
   await app.open(messagePages.notice, { info: '1' })
-  await app.pass(32 * day)
-  await app.tap('立即发家书')
-  const question = page.getByRole('dialog').filter({ hasText: '您的Sorvenda(Lumakett)发家书服务已过期' })
+  const question = page.getByRole('dialog').filter({ hasText: '您暂未开通Sorvenda(Lumakett)发家书服务' })
   await question.getByRole('button', { name: '取消' }).click()
   await expect(question).toBeHidden()
   await app.isAt(messagePages.notice)

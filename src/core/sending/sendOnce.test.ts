@@ -219,10 +219,18 @@ it.each([
   const sending = start()
   expect(await ended(sending.findOut(), 120)).toMatchObject({ is: 'unclear' })
   await ended(Promise.resolve(), 30)
-  expect(await ended(sending.findOut(), 20)).toMatchObject({ is: 'untold', isNews: true })
+  expect(await ended(sending.findOut(), 43)).toMatchObject({ is: 'untold', isNews: true })
   expect(await ended(sending.submit({ day: 'Monday' }), 3)).toMatchObject({ is: 'untold' })
   const repeated = sending.submit({ day: 'Monday' }, { isRepeated: true })
   expect(await ended(repeated, 3)).toMatchObject({ is: 'made' })
+})
+
+it('has nobody decide because one look has failed long after the sending', async () => {
+  restartOn(3600)
+  await ended(Promise.resolve(), 2400)
+  take('Monday')
+  find.mockRejectedValueOnce(broken)
+  expect(await ended(start().findOut(), 3)).toMatchObject({ is: 'made' })
 })
 
 it('does not take the time of a phone that no reply has corrected for that half hour', async () => {
@@ -233,7 +241,7 @@ it('does not take the time of a phone that no reply has corrected for that half 
   Object.assign((await import('../store')).store, { familyinfo: store.familyinfo })
   find.mockRejectedValue(broken)
   const sending = anew.sendOnce({ name: 'ticket', send, find })
-  expect(await ended(sending.findOut(), 1)).toMatchObject({ is: 'unclear' })
+  expect(await ended(sending.findOut(), 3)).toMatchObject({ is: 'unclear' })
 })
 
 it('judges no time after a restart before a reply has corrected the clock', async () => {

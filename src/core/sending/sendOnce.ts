@@ -149,13 +149,17 @@ export function sendOnce<Wish extends object, Made, Noted extends object = objec
 
   /** Looks for what is neither known to be made nor to be lost. */
   async function trace(slot: Slot, sent: Sent<Wish>): Promise<Outcome> {
-    const keepsNobody = mayBeRepeated || isOverdue(sent)
+    const isLastChance = !mayBeRepeated && isOverdue(sent)
+    const keepsNobody = mayBeRepeated || isLastChance
     const lookInTime = () => (keepsNobody ? inTime(look(slot, sent), longestDelay) : look(slot, sent))
     // One that nobody has seen fail keeps people no longer from what they may repeat.
     const until = mayBeRepeated && !sent.failedAt ? sent.at + longestDelay : endOf(sent)
     // Once is enough for what is still on its way: whoever has sent it goes on looking.
     const isOnItsWay = onTheirWay.has(sent.at)
-    const { answer: found, failure } = await settled(isOnItsWay ? lookInTime() : search(lookInTime, until))
+    const seek = () => (isOnItsWay ? lookInTime() : search(lookInTime, until))
+    // The phone itself may have been out of reach for a moment.
+    const seekTwice = () => seek().catch(() => pause(3000).then(seek))
+    const { answer: found, failure } = await settled(isLastChance ? seekTwice() : seek())
     if (!slot.isOwn()) return undefined
     if (found !== undefined) return endAsMade(slot, sent, found)
     if (isOnItsWay) return { is: 'unclear', failure }

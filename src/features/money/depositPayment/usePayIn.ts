@@ -1,6 +1,6 @@
 import { shallowRef } from 'vue'
 import { subtractMoney } from '@/core/format'
-import { onLoad, useSnapshot } from '@/core/pages'
+import { onLoad, onUnload, useSnapshot } from '@/core/pages'
 import { type Row, store } from '@/core/store'
 import { type PayMethod, useDuePayment, usePaymentInFlight } from '@/features/money/payment'
 import { depositAccount } from '@/features/money/wallet'
@@ -20,8 +20,11 @@ export function usePayIn(kind: DepositPagesName) {
   let totalBefore: Promise<number | undefined>
   onLoad<{ payment?: Row }>(({ payment }) => {
     wish.value = wishOf(payment ?? again)
-    if (!payment) store.depositOrder = {}
     totalBefore = total().catch(() => undefined)
+  })
+  // Not before: a phone that ends the app at once keeps no snapshot.
+  onUnload(() => {
+    store.depositOrder = {}
   })
 
   /** A booking's deposit is taken once. Any other that has come in from another phone shows in the account alone. */

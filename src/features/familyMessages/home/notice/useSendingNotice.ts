@@ -27,17 +27,10 @@ export function useSendingNotice() {
   const goOn = useGoOn()
   const isInSight = useInSight()
 
-  /**
-   * Other phones of the family write and buy plans, too. People read meanwhile, and only their tap waits for the answer.
-   * It holds for a minute, unless they were told no: they may have done something about that.
-   */
+  /** Other phones of the family write and buy plans, too. People read meanwhile, and only their tap waits for the answer. */
   let renewal: Promise<unknown> | undefined
-  let holdsUntil = 0
   async function latestTerms() {
-    if (Date.now() > holdsUntil) {
-      holdsUntil = Date.now() + 60_000
-      renewal = refreshDefaultUnit().catch(missing("The unit's terms"))
-    }
+    renewal ??= refreshDefaultUnit().catch(missing("The unit's terms"))
     await renewal
     return (await knownUnit()).tag
   }
@@ -83,7 +76,8 @@ export function useSendingNotice() {
     try {
       const obstacle = obstacleMet(await findTerms(), kind.value, answers)
       if (!obstacle || !isInSight()) return !obstacle
-      holdsUntil = 0
+      // By the next tap they may have done something about it.
+      renewal = undefined
       void answers[obstacle]?.(kind.value)
     } catch (failure) {
       tellFailure(failure, noAnswer)
@@ -95,7 +89,7 @@ export function useSendingNotice() {
     info.value = wanted
   })
   onShow(() => {
-    holdsUntil = 0
+    renewal = undefined
     return check(latestTerms)
   })
 
