@@ -25,7 +25,12 @@ export function enlargeLetters(page: Page, times: number) {
         if (isOwn) style.setProperty(name, `calc(${size} * ${factor})`, style.getPropertyPriority(name))
       }
     }
+    // Icons have their size by attributes, which every style outdoes.
+    const icons = `svg[width='1.2em'] { width: 1.2em; height: 1.2em }`
     const enlargeAll = () => {
+      if (!document.getElementById('icons')) {
+        document.head.insertAdjacentHTML('afterbegin', `<style id="icons">${icons}</style>`)
+      }
       for (const sheet of document.styleSheets) for (const rule of sheet.cssRules) enlarge(rule)
     }
     // Styles arrive with their pages.
