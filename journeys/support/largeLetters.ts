@@ -9,7 +9,7 @@ export function enlargeLetters(page: Page, times: number) {
     const seen = new WeakSet<CSSRule>()
     const isLength = /em|px|var\(--van/
     // On a phone "em" is still the size that the letters had. The browser here takes the larger one.
-    const ownSize = /(^|[\s(:,])(-?[\d.]+em)\b/g
+    const ownSize = /(^|[\s(:,])(-?[\d.]+em)\b(?! \/)/g
 
     function enlarge(rule: CSSRule) {
       if (seen.has(rule)) return

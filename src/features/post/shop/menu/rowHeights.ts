@@ -16,19 +16,11 @@ function linesFor(count: number, letters: number) {
 /** Longer names are cut. */
 export const mostLines = (letters: number) => linesFor(longest, letters)
 
-function linesOf(name: string, letters: number) {
-  const narrow = name.replace(/[^\d ]/g, '').length
-  return linesFor(Math.min(name.length - narrow * 0.4, longest), letters)
-}
-
-/** The former price stands below where both are too wide for a line. */
-function priceHeight({ price, discountPrice }: Goods, letters: number) {
-  const yuan = [price, discountPrice].map((sum) => Math.trunc(Number(sum))).join('')
-  return Number(discountPrice) > 0 && (150 + 18 * yuan.length) * letters > textWidth ? 96 : 54
-}
-
-export function goodsHeight(goods: Goods, letters: number) {
-  const words = 42 * linesOf(goods.name || '', letters) + priceHeight(goods, letters)
+export function goodsHeight({ name, discountPrice }: Goods, letters: number) {
+  const lines = linesFor(Math.min(name?.length ?? 0, longest), letters)
+  // The former price may need a line of its own.
+  const hasTwoPrices = Number(discountPrice) > 0 && letters > 1.4
+  const words = 42 * lines + (hasTwoPrices ? 96 : 54)
   return 112 + Math.max(144, 4 + words * letters)
 }
 

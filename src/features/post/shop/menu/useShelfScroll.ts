@@ -1,6 +1,6 @@
 import { computed, ref, useTemplateRef, watch } from 'vue'
 import { scrollManner } from '@/platform/motion'
-import { letterSize } from '../letterSize'
+import { letterSize } from '@/platform/textSize'
 import { layOut, type Shelf, shelfAt } from './shelves'
 
 /** More than the tallest phone shows, in rpx. */
