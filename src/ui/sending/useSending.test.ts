@@ -1,4 +1,4 @@
-import { beforeEach, expect, it, vi } from 'vitest'
+import { beforeEach, expect, it, onTestFinished, vi } from 'vitest'
 import { goBack, openPage, relaunch } from '@/core/pages'
 import { mountPages } from '@/core/pages/mountPages'
 import type { SendingOutcome, SendOnce } from '@/core/sending'
@@ -61,11 +61,13 @@ it.each<[string, () => Promise<void>, boolean, string]>([
 
 it('asks nobody to check what does no harm twice', async () => {
   const { check } = manner
+  onTestFinished(() => {
+    manner.check = check
+  })
   manner.check = undefined
   const acted = sending.findOut()
   answer(untold)
   await acted
-  manner.check = check
   expect(announcements.map(({ msg }) => msg)).toEqual(['还不能确定预约是否成功，您可以重新提交'])
 })
 
