@@ -225,6 +225,47 @@ it.each([
   expect(await ended(repeated, 3)).toMatchObject({ is: 'made' })
 })
 
+it.each([
+  ['the server', { status: 0 }],
+  ['only a code', byCode],
+])(
+  'still looks for one of which nobody could tell, hours after %s has refused the next one',
+  async (_, refusal) => {
+    send
+      .mockImplementationOnce(({ day }) => Promise.reject(take(day) && broken))
+      .mockRejectedValueOnce(refusal)
+    find.mockRejectedValue(broken)
+    const sending = start()
+    await ended(sending.submit({ day: 'Monday' }))
+    await ended(Promise.resolve(), 2400)
+    expect(await ended(sending.findOut())).toMatchObject({ is: 'untold' })
+    const another = sending.submit({ day: 'Monday' }, { isRepeated: true })
+    expect(await ended(another)).toMatchObject({ is: 'refused' })
+
+    find.mockImplementation(async () => tickets)
+    await ended(Promise.resolve(), 3 * 3600)
+    expect(await ended(sending.submit({ day: 'Monday' }))).toMatchObject({
+      is: 'made',
+      made: { id: 'ticket-1' },
+    })
+    expect(tickets).toHaveLength(1)
+  },
+)
+
+it.each([
+  ['a visit', {}],
+  ['what may be repeated', { mayBeRepeated: true }],
+])('looks once more for %s when the phone was put away during the search', async (_, manner) => {
+  send.mockImplementationOnce(({ day }) => Promise.reject(take(day) && broken))
+  find.mockImplementationOnce(() => {
+    // Timers rest, too, while the phone sleeps.
+    vi.setSystemTime(Date.now() + 40 * 60_000)
+    return Promise.reject(broken)
+  })
+  const sending = sendOnce({ name: 'ticket', send, find, ...manner })
+  expect(await ended(sending.submit({ day: 'Monday' }))).toMatchObject({ is: 'made' })
+})
+
 it('has nobody decide because one look has failed long after the sending', async () => {
   restartOn(3600)
   await ended(Promise.resolve(), 2400)
@@ -429,6 +470,14 @@ it.each([
   const sending = sendOnce({ name: 'ticket', send, find, mayRecur: true })
   find.mockImplementationOnce(list)
   expect(await ended(sending.submit({ day: 'Monday' }), 4)).toMatchObject({ is: 'made' })
+})
+
+it('does not take the record of an equal wish for a lost one whose list was down before it', async () => {
+  const sending = sendOnce({ name: 'ticket', send, find, mayRecur: true })
+  await ended(sending.submit({ day: 'Monday' }), 1)
+  find.mockRejectedValueOnce(broken)
+  send.mockRejectedValueOnce(broken)
+  expect(await ended(sending.submit({ day: 'Monday' }))).toMatchObject({ is: 'untold' })
 })
 
 it('a record that was made right before the app was killed is not taken for the next one', async () => {

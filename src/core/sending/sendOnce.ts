@@ -1,11 +1,24 @@
 import { isRefusal, isRefusedByCode, knowsServerTime, longestDelay, serverNow, unclearWords } from '../server'
 import { keptForFamily } from '../store'
 import { pause } from '../use/timers'
-import { mayMeanEmpty } from './lists'
+import { mayMeanEmpty, orEmpty } from './lists'
 import { noting } from './noting'
 import { inTime, lookAhead, type Settled, search, settled } from './search'
 import { cannotTell, type Sending, type SendingOutcome } from './sending'
-import { asRepeated, endOf, inOne, isForgotten, isOverdue, isUnclear, type Sent, withEarlier } from './sent'
+import {
+  asRepeated,
+  endOf,
+  inOne,
+  isForgotten,
+  isOverdue,
+  isUnclear,
+  remembered,
+  type Sent,
+  withEarlier,
+} from './sent'
+
+/** A reply may have corrected the clock by so much during a search. */
+const leeway = 2000
 
 interface Course {
   /** The reply has not told, and the records are asked. */
@@ -45,10 +58,7 @@ export function sendOnce<Wish extends object, Made, Noted extends object = objec
   const ownSlot = () => keptForFamily<Sent<Wish>>(name)
 
   /** What was sent and is not known to be made. Even what people were told to be lost may still arrive. */
-  function outstanding(slot = ownSlot()) {
-    const sent = slot.read()
-    return sent && !isForgotten(sent) ? sent : undefined
-  }
+  const outstanding = (slot = ownSlot()) => remembered(slot.read())
 
   /** What was sent and is neither known to be made nor to be lost. */
   function unclear() {
@@ -89,13 +99,19 @@ export function sendOnce<Wish extends object, Made, Noted extends object = objec
       const { answer: before, failure } = await (noted ?? noteFor(wish))
       if (failure) return { is: isRefusal(failure) ? 'refused' : 'unclear', failure }
       Object.assign(sent, before)
-      // Nobody is kept from sending by a list that is down, or is refused while it is empty.
-      if (mayHaveTwin) sent.alike = (await inTime(find(sent)).catch(() => [])).length
+      if (mayHaveTwin) sent.alike = await countAlike(sent)
       if (isUnwanted()) return undefined
       if (isOvertaken()) return submit(wish, course)
     }
     return dispatch(slot, sent, wish, course)
   }
+
+  /** Nobody is kept from sending by a list that is down, or is refused while it is empty. */
+  const countAlike = (sent: Sent<Wish>) =>
+    inTime(find(sent).catch(orEmpty)).then(
+      ({ length }) => length,
+      () => null,
+    )
 
   /** Whether a wish goes out after what has come of an earlier one. */
   const mayFollow = (earlier: SendingOutcome<Wish, Made>, wish: Wish, { isRepeated }: Course) =>
@@ -148,23 +164,24 @@ export function sendOnce<Wish extends object, Made, Noted extends object = objec
   }
 
   /** Looks for what is neither known to be made nor to be lost. */
-  async function trace(slot: Slot, sent: Sent<Wish>): Promise<Outcome> {
-    const isLastChance = !mayBeRepeated && isOverdue(sent)
-    const keepsNobody = mayBeRepeated || isLastChance
+  async function trace(slot: Slot, sent: Sent<Wish>, isAgain = false): Promise<Outcome> {
+    const keepsNobody = mayBeRepeated || isOverdue(sent)
     const lookInTime = () => (keepsNobody ? inTime(look(slot, sent), longestDelay) : look(slot, sent))
     // One that nobody has seen fail keeps people no longer from what they may repeat.
     const until = mayBeRepeated && !sent.failedAt ? sent.at + longestDelay : endOf(sent)
+    const latestEnd = Math.max(until, serverNow()) + longestDelay + leeway
     // Once is enough for what is still on its way: whoever has sent it goes on looking.
     const isOnItsWay = onTheirWay.has(sent.at)
-    const seek = () => (isOnItsWay ? lookInTime() : search(lookInTime, until))
-    // The phone itself may have been out of reach for a moment.
-    const seekTwice = () => seek().catch(() => pause(3000).then(seek))
-    const { answer: found, failure } = await settled(isLastChance ? seekTwice() : seek())
+    const { answer: found, failure } = await settled(isOnItsWay ? lookInTime() : search(lookInTime, until))
     if (!slot.isOwn()) return undefined
     if (found !== undefined) return endAsMade(slot, sent, found)
     if (isOnItsWay) return { is: 'unclear', failure }
-    if (failure)
+    if (failure) {
+      // The phone itself may have been out of reach for a moment, above all after people had put it away.
+      const isLastLook = isAgain || (mayBeRepeated ? serverNow() <= latestEnd : !isOverdue(sent))
+      if (!isLastLook) return pause(3000).then(() => trace(slot, sent, true))
       return leavesUntold(failure, sent, until) ? endAsUntold(slot, sent) : { is: 'unclear', failure }
+    }
     // One that people may repeat is searched for less long than it may take.
     return serverNow() < endOf(sent) ? endAsUntold(slot, sent) : endAsLost(slot, sent)
   }
@@ -172,8 +189,7 @@ export function sendOnce<Wish extends object, Made, Noted extends object = objec
   /** Whether only people can find out, now that a search has failed so. Otherwise it is worth another one. */
   function leavesUntold(failure: unknown, sent: Sent<Wish>, until: number) {
     if (failure === cannotTell) return true
-    // A reply may have put the clock back by a second or two meanwhile.
-    const hasEnded = serverNow() >= until - 2000
+    const hasEnded = serverNow() >= until - leeway
     // A list that is down keeps nobody for longer from what they may repeat.
     if (mayBeRepeated) return isRefusal(failure) || hasEnded
     // Before any reply the phone's clock may be wrong by as much.
@@ -192,6 +208,8 @@ export function sendOnce<Wish extends object, Made, Noted extends object = objec
   /** All that it may have made, the newest first. */
   async function recordsOf(sent: Sent<Wish>) {
     const records = await find(sent)
+    // They may all be an earlier wish's.
+    if (sent.alike === null && records.length) throw cannotTell
     const own = sent.alike ? records.slice(0, -sent.alike) : records
     return sent.lost && isOver ? own.filter((one) => !isOver(one)) : own
   }

@@ -13,8 +13,8 @@ export type Sent<Wish> = Wish & {
   lost?: 'unanswered' | 'refused' | 'missing'
   /** When it turned out that only people can find out whether it was made. */
   untoldAt?: number
-  /** How many records like its own were there before it. */
-  alike?: number
+  /** How many records like its own were there before it; null when its list was down. */
+  alike?: number | null
   /** The one before it, which was taken for lost. */
   repeats?: Sent<Wish>
 }
@@ -42,8 +42,9 @@ export const isOverdue = (sent: Sent<unknown>) => serverNow() - endOf(sent) >= f
 
 export function isForgotten({ at, lost, untoldAt }: Sent<unknown>) {
   if (!knowsServerTime()) return false
-  if (lost) return serverNow() - at > forgetting
-  return untoldAt !== undefined && serverNow() - untoldAt > inquiry
+  // People may have sent another one since, but nobody knows yet that this one was not made.
+  if (untoldAt && lost !== 'missing') return serverNow() - untoldAt > inquiry
+  return lost !== undefined && serverNow() - at > forgetting
 }
 
 /** A sending and all that it repeats, the newest first. */
@@ -54,14 +55,17 @@ export const withEarlier = <Wish>(sent?: Sent<Wish>): Sent<Wish>[] =>
 export const inOne = <Wish>(sendings: Sent<Wish>[]) =>
   sendings.reduceRight<Sent<Wish> | undefined>((repeats, sent) => ({ ...sent, repeats }), undefined)
 
+/** The last sending with those before it, as far as they still count. */
+export const remembered = <Wish>(last?: Sent<Wish>) =>
+  inOne(withEarlier(last).filter((sent) => !isForgotten(sent)))
+
 /** Each is looked for, and people may tap for long while a service is down. */
 const mostLost = 5
 
 /** The last sending as the next one repeats it: with all before it that may still arrive. */
 export const asRepeated = <Wish>(last: Sent<Wish>) =>
   inOne(
-    withEarlier(last)
-      .filter((sent) => !isForgotten(sent))
+    withEarlier(remembered(last))
       .slice(0, mostLost)
       .map((sent) => ({ ...sent, lost: sent.lost ?? 'unanswered' })),
   )
