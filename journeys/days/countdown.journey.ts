@@ -127,6 +127,29 @@ test('a day that never arrived leaves nothing in the phone, and one without a ca
   expect([await phoneCalendar(page), await daysOf(server, '中秋节')]).toMatchObject([[], [{ isSolar: '0' }]])
 })
 
+test('the words of a day that never arrived are back when people hear of it, whatever they have come to add', async ({
+  app,
+  page,
+  server,
+}) => {
+  await app.open(editor, { type: 4, isEdit: 1 })
+  await app.tap('推荐库')
+  await page.getByRole('radio', { name: '中秋节' }).click()
+  await app.fill({ 描述下节日趣闻吧: '一起吃月饼' })
+  await server.weatherOnce('hanging', 'addCountdownDay')
+  await app.tap('完成')
+  await Promise.all([page.waitForRequest(/countDownDay\/add/), app.answer('不置顶')])
+  await page.goto('about:blank')
+  await app.open('pages/my/my')
+  await app.pass(40 * minute)
+
+  await app.open(editor, { type: 2 })
+  await expect(page.getByText('添加没有提交成功，请重新提交')).toBeVisible()
+  await app.answer('我知道了')
+  await expect(app.top.getByText('添加节日')).toBeVisible()
+  await expect(app.top.getByPlaceholder('描述下节日趣闻吧')).toHaveValue('一起吃月饼')
+})
+
 test('a day of the same title from the family’s other phone is not taken for a lost one', async ({
   app,
   page,

@@ -230,6 +230,27 @@ test('a note whose answer is lost with the app is not there to be added again', 
   await expect.poll(() => phoneCalendar(page)).toHaveLength(1)
 })
 
+test('the words of a note that never arrived are back when people hear of it, 40 minutes after the phone ended the app', async ({
+  app,
+  page,
+  server,
+}) => {
+  await app.open(editor)
+  await app.fill({ 记事本标题: '买药', 请输入内容: '带上医保卡' })
+  await server.weatherOnce('hanging', 'addNotePad')
+  await Promise.all([page.waitForRequest(/saveNotePad/), app.tap('完成')])
+  await page.goto('about:blank')
+  await app.open('pages/my/my')
+  await app.pass(40 * minute)
+
+  await app.open(editor)
+  await expect(page.getByText('添加没有提交成功，请重新提交')).toBeVisible()
+  await app.answer('我知道了')
+  await expect(app.top.getByPlaceholder('记事本标题')).toHaveValue('买药')
+  await expect(app.top.getByPlaceholder('请输入内容')).toHaveValue('带上医保卡')
+  expect(await notesOf(server, '买药')).toEqual([])
+})
+
 test('an older change of a note that arrives late does not replace the newer one', async ({
   app,
   page,

@@ -94,10 +94,11 @@ export function sendWithEvent<Wish extends object>({ kind, send, alike }: NewRec
     return outcome
   }
 
-  /** What did not arrive, or may not have: people who had left by then need not enter it again. */
+  /** What did not arrive, however long ago, or may not have: nobody needs to enter it again. */
   function lost() {
-    const sent: Sent<Wish & { before?: unknown }> | undefined = sending.outstanding()
-    if (!sent?.lost && !sent?.untoldAt) return undefined
+    const sent: Sent<Wish & { before?: unknown }> | undefined = sending.ownSlot().read()
+    const mayBeMade = sending.outstanding()?.untoldAt
+    if (!sent || !(sent.lost || mayBeMade)) return undefined
     const { before, ...wish } = wishOf<Wish & { before?: unknown }>(sent)
     return wish as unknown as Wish
   }

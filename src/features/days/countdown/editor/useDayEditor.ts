@@ -74,9 +74,11 @@ export function useDayEditor() {
   })
   onLoad(({ type, id, isEdit: isCopy, title }) => loaded.load(kindOf(type), id, isCopy === '1', title))
 
-  function takeUpLost() {
+  /** People who have just heard of it need it now, whatever kind of day they have come for. */
+  function takeUpLost(isNews = false) {
     const lost = newDays.lost()
-    if (!isEdit.value && !day.value.title && lost?.type === day.value.type) day.value = lost
+    if (isEdit.value || day.value.title || !lost) return
+    if (isNews || lost.type === day.value.type) day.value = lost
   }
 
   let pinnedTitle = ''
@@ -111,7 +113,7 @@ export function useDayEditor() {
       await goBack()
       showToast('添加成功')
     },
-    onNotMade: takeUpLost,
+    onNotMade: () => takeUpLost(true),
   })
   async function add() {
     if (day.value.stick === '0' && pinnedTitle) {
