@@ -149,6 +149,29 @@ test('of two bookings whose payments were cancelled, people pay the one that the
   expect(await depositsPaid(server)).toEqual(['Y', 'N'])
 })
 
+test('a payment that has outlived the app is told of before the next booking is paid, and not taken for it', async ({
+  app,
+  page,
+  server,
+}) => {
+  await bookWithDeposit(app, page)
+  await app.tap('支付')
+  await expect(page.getByRole('dialog', { name: '模拟支付宝支付' })).toBeVisible()
+  await payWithoutApp(page, server, 'alipay')
+
+  await page.goto('/')
+  await bookWithDeposit(app, page)
+  await app.isAnswered()
+  await app.isAt('pages/aiphone/deposit/pay')
+  await app.tap('支付')
+  await expect(page.getByRole('dialog')).toContainText('上一笔订单（￥20.00）已支付成功，本次尚未支付')
+  await app.answer('我知道了')
+  await app.tap('支付')
+  await inSheet(page, '支付宝', '支付')
+  await expect(app.top.getByText('支付成功')).toBeVisible()
+  expect(await depositsPaid(server)).toEqual(['Y', 'Y'])
+})
+
 test('a booking whose deposit has come in meanwhile costs nothing, and says so', async ({
   app,
   page,

@@ -129,9 +129,9 @@ export const fields = {
   perinfonews: reset<Records.Recipient[]>([]),
   to_money_perinfo: reset<Partial<Records.Recipient>>({}),
   selectedCoupon: keptForOwner<Row>({}),
-  /** The payment in flight, and beside it its status page and amount. */
+  /** The payment in flight, and beside it its service, its status page and what it pays. */
   hzfcode: reset(''),
-  hzfpage: reset<{ route?: string; price?: number; wish?: object }>({}),
+  hzfpage: reset<{ kind?: string; route?: string; price?: number; wish?: object }>({}),
   depositOrder: reset<Row>({}),
   syoufkSelected: reset(''),
   wardenList: keptForOwner<Records.Warden | ''>(''),

@@ -12,9 +12,14 @@ const total = async () => (await depositAccount()).videoDepositBalance ?? 0
 /** What is to be paid into the deposit, and its payment. */
 export function usePayIn(kind: DepositPagesName) {
   const { status, wishOf } = depositPages[kind]
-  const { pay, held, ...payment } = usePaymentInFlight(depositOrders, { route: status, priceOf })
-
   const wish = shallowRef<DepositWish>()
+  const { pay, held, ...payment } = usePaymentInFlight(depositOrders, {
+    route: status,
+    priceOf,
+    wish: () => wish.value,
+    other: async () => (await import('@/features/phone/callBills')).billOrders,
+  })
+
   /** From the status page it comes through the store. */
   const again = useSnapshot(() => store.depositOrder)
   let totalBefore: Promise<number | undefined>

@@ -112,7 +112,10 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
       wish: isForThis ? tap.wish : held.wish,
       stage: held.stage === 'closed' ? 'unpaid' : held.stage,
     }
-    if (is === 'paid') return { is: isForThis && isRecent(order) ? 'paid' : 'earlierPaid', order }
+    if (is === 'paid') {
+      const isThis = isForThis && isRecent(order)
+      return isThis ? { is, order } : { is: 'earlierPaid', order, tooLate: standing.tooLate }
+    }
 
     const isSettling = is === 'settling' && isRecent(order)
     // Some servers say so before anybody has paid.
@@ -127,7 +130,8 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
     // What has never gone to be paid is paid by nobody.
     if (order.stage === 'placed' || !isRecent(order)) return undefined
     // Money that is late may look unpaid, and people who have not heard of that know better whether they have paid.
-    if (kind.besideText && (isSettling || order.stage === 'inFlight')) return { is: 'undecided', order }
+    const isOpen = isSettling || (order.isUntold ?? order.stage === 'inFlight')
+    if (kind.besideText && isOpen) return { is: 'undecided', order }
     if (isSettling) return { is: 'earlierSettling', order }
     // With `pay` people find it in a list.
     if (kind.pay || is === 'unknown') return undefined
@@ -263,7 +267,7 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
   /** It goes to the payment app. The answer notes that the app calls it paid, whoever is signed in by then. */
   function beginPaying(order: Order<Wish>) {
     const orders = ownOrders()
-    orders.hold({ ...order, stage: 'inFlight', wentAt: serverNow() })
+    orders.hold({ ...order, stage: 'inFlight', wentAt: serverNow(), isUntold: true })
     noteHandOver(order.code)
     return () => orders.note(order.code, { calledPaidAt: serverNow() })
   }
@@ -278,6 +282,8 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
     held: () => ownOrders().last(),
     /** People have heard that it is paid. */
     noteTold: ({ code }: Order<Wish>) => ownOrders().drop(code),
+    /** People have heard that it is not. */
+    noteToldUnpaid: ({ code }: Order<Wish>) => ownOrders().noteToldUnpaid(code),
     letGo: () => ownOrders().dropAll(),
     prepare,
     order,

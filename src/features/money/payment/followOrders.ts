@@ -2,7 +2,7 @@ import { pause } from '@/core/use'
 import { secondThought } from './askSurely'
 import { type HeldOrders, heldOrders } from './heldOrders'
 import { isRecent, type Order, type OrderStanding, type PayOutcome, wasJustCalledPaid } from './order'
-import type { OrderKind } from './orderKind'
+import type { OrderService } from './orderKind'
 import { awaitBalance, endAwaiting, isAwaited } from './stillPaying'
 
 /** How often an order is looked at in so many milliseconds. */
@@ -11,7 +11,7 @@ export const looksIn = (time: number) => Math.ceil(time / secondThought) + 1
 const isOver = ({ is }: OrderStanding) => is === 'paid' || is === 'closed'
 
 /** Asks the server what became of orders, and keeps those that are held in step with its answers. */
-export function followOrders<Wish>(kind: OrderKind<Wish>, ownOrders = heldOrders(kind)) {
+export function followOrders<Wish>(kind: OrderService<Wish>, ownOrders = heldOrders(kind)) {
   function ask(orders: HeldOrders<Wish>, code: string, wish?: Wish) {
     const order = orders.find(code)
     return kind.standing(code, order?.wish ?? wish, order?.wentAt ?? order?.at)

@@ -1,6 +1,6 @@
 import { keptForFamily } from '@/core/store'
 import type { Order } from './order'
-import type { OrderKind } from './orderKind'
+import type { OrderService } from './orderKind'
 
 function keptInMemory<Value>() {
   let kept: Value | undefined
@@ -14,7 +14,7 @@ function keptInMemory<Value>() {
  * The orders of a kind whose result is still to come. What this answers gives those of the family that is signed in then,
  * so call it before anything is awaited: a late answer is kept for the family that asked.
  */
-export function heldOrders<Wish>(kind: OrderKind<Wish>) {
+export function heldOrders<Wish>(kind: OrderService<Wish>) {
   const ofPage = kind.endsWithPage ? keptInMemory<Order<Wish>>() : undefined
 
   return function ownOrders() {
@@ -28,6 +28,8 @@ export function heldOrders<Wish>(kind: OrderKind<Wish>) {
       return [last, ...beside]
     }
     const others = (code: string) => all().filter((order) => order.code !== code)
+    const withNews = (code: string, news: Partial<Order<Wish>>) =>
+      all().map((order) => (order.code === code ? { ...order, ...news } : order))
 
     function keep([last, ...beside]: Order<Wish>[]) {
       // People who were signed out meanwhile hear of it once they are back.
@@ -51,9 +53,14 @@ export function heldOrders<Wish>(kind: OrderKind<Wish>) {
       },
       /** It keeps its place, but one that is closed now gives way to those that are not. */
       noteStage(code: string, stage: Order<Wish>['stage']) {
-        const now = all().map((order) => (order.code === code ? { ...order, stage } : order))
+        const now = withNews(code, { stage })
         const isClosed = (order: Order<Wish>) => order.stage === 'closed'
         keep(stage === 'closed' ? [...now.filter((order) => !isClosed(order)), ...now.filter(isClosed)] : now)
+      },
+      /** People have heard that it was not paid. */
+      noteToldUnpaid(code: string) {
+        if (all().some((order) => order.code === code && order.isUntold))
+          keep(withNews(code, { isUntold: false }))
       },
       drop: (code: string) => keep(others(code)),
       dropAll: () => slot.write(undefined),

@@ -22,6 +22,8 @@ export interface Order<Wish> extends Placed {
   stage: OrderStage
   /** When it last went to a payment app, which may be long after it was placed. */
   wentAt?: number
+  /** It has gone to a payment app, and people have not heard yet that it was not paid. */
+  isUntold?: boolean
   /** When the payment app called it paid: no proof, but too much to let people pay again at once. */
   calledPaidAt?: number
   /** They had no result yet when people decided to pay this one as well. */
@@ -79,6 +81,7 @@ export type PayOutcome<Wish> =
   /** Nobody knows whether this order is paid, and people have to say whether they pay another one beside it. */
   | { is: 'undecided'; order: Order<Wish> }
   /** Of an order for something else; what was asked for now was not ordered. */
-  | { is: 'earlierPaid' | 'earlierSettling'; order: Order<Wish> }
+  | { is: 'earlierPaid'; order: Order<Wish>; tooLate?: OrderStanding['tooLate'] }
+  | { is: 'earlierSettling'; order: Order<Wish> }
   /** With an order "inFlight" the money may have been taken. */
   | { is: 'unanswered' | 'refused'; failure: unknown; order?: Order<Wish> }

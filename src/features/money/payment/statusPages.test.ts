@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { showToast } from '@/core/notices'
-import { goBack, openPage, relaunch } from '@/core/pages'
+import { goBack, openPage, relaunch, topRoute } from '@/core/pages'
 import { mountPages } from '@/core/pages/mountPages'
 import { keptForFamily, store } from '@/core/store'
 import { appLeaves, appReturns } from '@/platform/foreground'
@@ -19,6 +19,10 @@ const kind = orderKind<object>({
   standing,
   besideText: () => '还要继续支付吗？',
 })
+const bills = orderKind<object>({ ...kind, name: 'bill' })
+const inFlight = { route: 'pages/aiphone/deposit/pay_detail', price: 10 }
+/** What is paid on the page that opens next. */
+let own: object = {}
 let page: ReturnType<typeof useOrderStanding>
 let payment: ReturnType<typeof usePaymentInFlight<object>>
 mountPages({
@@ -28,6 +32,8 @@ mountPages({
     payment = usePaymentInFlight<object>(kind, {
       route: 'pages/aiphone/deposit/pay_detail',
       priceOf: () => 10,
+      wish: () => own,
+      other: async () => bills,
     })
   },
   'pages/aiphone/deposit/pay_detail': () => {
@@ -117,10 +123,39 @@ it('people who have left the page where they pay hear only once that their payme
   expect([announcements.length, held.read()]).toEqual([1, undefined])
 })
 
+it.each([
+  ['for the same opens its status page', 'followed', { id: 1 }, true],
+  ['for something else is told of before people pay', 'followed', { id: 2 }, false],
+  ['of another service is, too', 'bill', { id: 1 }, false],
+])('a payment during which the phone has ended the app, and which was %s', async (_, name, wish, isOwn) => {
+  const order = { code: 'order-1', wish, method: 'alipay', at: Date.now(), stage: 'inFlight' }
+  keptForFamily(`order.${name}`).write(order)
+  Object.assign(store, { hzfcode: 'order-1', hzfpage: { ...inFlight, kind: name, wish } })
+  standing.mockResolvedValue({ is: 'paid' })
+  own = { id: 1 }
+  announcements.length = 0
+  await relaunch('pages/index/home')
+  await openPage('pages/aiphone/deposit/pay')
+  await pass(1)
+  expect(topRoute()).toBe(`pages/aiphone/deposit/${isOwn ? 'pay_detail' : 'pay'}`)
+  if (isOwn) return
+  void payment.pay(own, 'alipay')
+  await pass(2)
+  expect(announcements.map(({ msg }) => msg)).toEqual([expect.stringContaining('本次尚未支付')])
+  expect([keptForFamily(`order.${name}`).read(), store.hzfcode]).toEqual([undefined, ''])
+})
+
 it.each(['closed', 'unpaid'] as const)(
   'people who have not heard that their payment is %s are asked before they pay in another way',
   async (is) => {
-    const order = { code: 'order-1', wish: {}, method: 'wechat', at: Date.now(), stage: 'inFlight' }
+    const order = {
+      code: 'order-1',
+      wish: {},
+      method: 'wechat',
+      at: Date.now(),
+      stage: 'inFlight',
+      isUntold: true,
+    }
     keptForFamily('order.followed').write(order)
     standing.mockResolvedValue({ is })
     await relaunch('pages/index/home')
@@ -130,6 +165,39 @@ it.each(['closed', 'unpaid'] as const)(
     await pass(5)
     expect(popupAlter.state.shown).toBe(true)
     popupAlter.tap('cancel')
+    await pass(1)
+    // They still have not heard.
+    void payment.pay({}, 'alipay')
+    await pass(5)
+    expect(popupAlter.state.shown).toBe(true)
+    popupAlter.tap('cancel')
+    await pass(1)
+  },
+)
+
+it.each([
+  ['have left its page', () => goBack(), true],
+  ['have opened another page over it', () => openPage('pages/video/index/index'), true],
+  ['stay there', () => pass(5), false],
+])(
+  'once the service has closed a payment, people who %s are asked before they pay again, unless they have read of it',
+  async (_, act, areAsked) => {
+    const order = { code: 'order-1', wish: {}, method: 'alipay', at: Date.now(), stage: 'inFlight' }
+    keptForFamily('order.followed').write({ ...order, isUntold: true })
+    await relaunch('pages/index/home')
+    await openPage('pages/aiphone/deposit/pay_detail', { id: 'order-1' })
+    await pass(1)
+    standing.mockResolvedValue({ is: 'closed' })
+    await act()
+    await pass(10)
+    own = {}
+    await openPage('pages/aiphone/deposit/pay')
+    await pass(1)
+    void payment.pay(own, 'alipay')
+    await pass(5)
+    expect(popupAlter.state.shown).toBe(areAsked)
+    popupAlter.tap('cancel')
+    await pass(1)
   },
 )
 

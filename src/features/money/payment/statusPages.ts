@@ -1,55 +1,96 @@
-import { ref, shallowRef } from 'vue'
+import { computed, ref, shallowRef } from 'vue'
+import { orElse, whileLoading } from '@/core/notices'
 import { onLoad, onShow, onUnload, type Route, replacePage, useInSight, vouched } from '@/core/pages'
+import { inTime } from '@/core/sending'
 import { tellFailure } from '@/core/server'
 import { store } from '@/core/store'
-import { latestOnly } from '@/core/use'
+import { latestOnly, useAction } from '@/core/use'
 import { isOnScreen } from '@/platform/foreground'
 import { inform } from '@/ui'
 import { followOrders } from './followOrders'
 import { heldOrders } from './heldOrders'
-import type { Order, OrderStanding } from './order'
-import type { OrderKind } from './orderKind'
+import type { Order, OrderStanding, PayMethod } from './order'
+import { isSame, type OrderKind, type OrderService } from './orderKind'
 import { useLookAgain } from './useLookAgain'
 import { paidText, tellEarlierPaid, usePayment } from './usePayment'
 
 interface StatusPage<Wish> {
   route: Route
   priceOf(wish: Wish): number
+  /** What the page is for. */
+  wish(): Wish | undefined
+  /** The other service that pays on such pages: its payment may be the one in flight. */
+  other(): Promise<OrderService<unknown>>
+}
+
+function forgetInFlight() {
+  store.hzfcode = ''
+  store.hzfpage = {}
 }
 
 /**
- * Paying on a page that gives way to a status page. The payment in flight is kept in the store, so whichever such page
- * shows next opens its status page, also after the phone has ended the app.
+ * Paying on a page that gives way to a status page. The payment in flight is kept in the store, so a page for the same
+ * opens its status page as soon as it is shown, also after the phone has ended the app. Of any other payment people hear
+ * when they tap.
  */
 export function usePaymentInFlight<Wish extends object>(kind: OrderKind<Wish>, status: StatusPage<Wish>) {
   const isInSight = useInSight()
+  const isOfKind = () => store.hzfpage.kind === kind.name
 
   function onOrder({ code, wish }: Order<Wish>) {
     store.hzfcode = code
-    store.hzfpage = { route: status.route, price: status.priceOf(wish), wish }
+    store.hzfpage = { kind: kind.name, route: status.route, price: status.priceOf(wish), wish }
+  }
+
+  function showStatus() {
+    const { route, price, wish } = store.hzfpage
+    if (isInSight()) return replacePage(route as Route, vouched({ id: store.hzfcode, price, wish }))
   }
 
   function onReturn() {
-    const { route = status.route, price, wish } = store.hzfpage
-    if (store.hzfcode && isInSight())
-      return replacePage(route as Route, vouched({ id: store.hzfcode, price, wish }))
+    const [own, wish] = [status.wish(), store.hzfpage.wish as Wish | undefined]
+    const isForThis = own && wish && isOfKind() && (kind.isAlike ?? isSame)(wish, own)
+    if (store.hzfcode && isForThis) return showStatus()
   }
 
-  const { pay, busy, lacksApp, held } = usePayment(kind, {
+  /** Of the other service's payment the cashier of this one knows nothing. It keeps nobody waiting for long. */
+  async function tellOther() {
+    const { hzfcode: code, hzfpage } = store
+    if (!code || !hzfpage.kind || isOfKind()) return false
+    const look = async () => {
+      const other = await status.other()
+      return { other, ...(await followOrders(other).look(code)) }
+    }
+    const found = await whileLoading(() => inTime(look())).catch(orElse(undefined))
+    if (found?.is !== 'paid') return false
+    heldOrders(found.other)().drop(code)
+    forgetInFlight()
+    await tellEarlierPaid(hzfpage.price ?? 0, found.tooLate)
+    return true
+  }
+
+  const payment = usePayment(kind, {
     onOrder,
     onReturn,
-    async onOutcome({ is, order }) {
+    async onOutcome(outcome) {
+      const { is, order } = outcome
       if (is === 'earlierPaid') {
-        await tellEarlierPaid(status.priceOf(order.wish))
+        if (order.code === store.hzfcode) forgetInFlight()
+        await tellEarlierPaid(status.priceOf(order.wish), outcome.tooLate)
       } else if (order && (is === 'paid' || is === 'nothingDue' || is === 'settling')) {
         onOrder(order)
         if (is === 'nothingDue') store.hzfpage.price = 0
-        await onReturn()
+        await showStatus()
       }
     },
   })
 
-  return { pay, busy, lacksApp, held }
+  const { run: pay, busy: isAsking } = useAction(async (wish: Wish, method: PayMethod) => {
+    if (!(await tellOther())) void payment.pay(wish, method)
+  })
+
+  const busy = computed(() => isAsking.value || payment.busy.value)
+  return { pay, busy, lacksApp: payment.lacksApp, held: payment.held }
 }
 
 const polling = 2000
@@ -83,9 +124,12 @@ export function useOrderStanding<Wish>(kind: OrderKind<Wish>, isOpen = () => tru
   })
 
   const isInSight = useInSight()
-  /** People have yet to see a success that came while the page was covered or in the background. */
+  /** People have yet to see what came while the page was covered or in the background. */
   function noteSeen() {
-    if (isInSight() && isOnScreen()) ownOrders().drop(code)
+    if (!isInSight() || !isOnScreen()) return
+    const is = standing.value?.is
+    if (is === 'paid') ownOrders().drop(code)
+    else if (is === 'closed' || is === 'unpaid') ownOrders().noteToldUnpaid(code)
   }
 
   const { lookLater, stop } = useLookAgain(polling, () => askAbout(1))
@@ -99,7 +143,8 @@ export function useOrderStanding<Wish>(kind: OrderKind<Wish>, isOpen = () => tru
     (found) => {
       if (hasLeft) return tellGone(found)
       standing.value = found
-      if (found.is === 'paid') return noteSeen()
+      noteSeen()
+      if (found.is === 'paid') return
       if (found.is !== 'closed') isSettling = found.is === 'settling'
       lookOn()
     },
@@ -134,8 +179,8 @@ export function useOrderStanding<Wish>(kind: OrderKind<Wish>, isOpen = () => tru
   }
 
   onShow(() => {
-    if (standing.value?.is === 'paid') noteSeen()
-    else if (isOpen()) return askAgain()
+    noteSeen()
+    if (standing.value?.is !== 'paid' && isOpen()) return askAgain()
   })
 
   return { standing, askAgain }
@@ -146,8 +191,7 @@ export function usePaymentStatus<Wish>(kind: OrderKind<Wish>) {
   const price = ref(0)
   onLoad((query) => {
     price.value = Number(query.price)
-    store.hzfcode = ''
-    store.hzfpage = {}
+    forgetInFlight()
   })
   return { price, ...useOrderStanding(kind) }
 }

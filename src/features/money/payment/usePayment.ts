@@ -6,7 +6,7 @@ import { store } from '@/core/store'
 import { useAction, useTimer } from '@/core/use'
 import { ask, inform } from '@/ui'
 import { createCashier, type ReadyOrder } from './cashier'
-import type { Order, PayMethod, PayOutcome } from './order'
+import type { Order, OrderStanding, PayMethod, PayOutcome } from './order'
 import type { OrderKind } from './orderKind'
 import { isInstalled, openByModule, payApps } from './payApps'
 import { isBeingPaid } from './stillPaying'
@@ -34,8 +34,10 @@ const unpaidText = '订单已提交，还没有付款，请到“我的订单”
 const unknownText = '还不能确定是否已支付，请稍后查询，不要重复支付'
 
 /** In yuan. Something else was to be paid now, and was not. */
-export const tellEarlierPaid = (amount: number) =>
-  inform(`上一笔订单（￥${amount.toFixed(2)}）已支付成功，本次尚未支付。如果还需要这一笔，请重新支付。`)
+export const tellEarlierPaid = (amount: number, tooLate?: OrderStanding['tooLate']) =>
+  tooLate
+    ? inform(`${tooLate.text}本次尚未支付。`, tooLate.title)
+    : inform(`上一笔订单（￥${amount.toFixed(2)}）已支付成功，本次尚未支付。如果还需要这一笔，请重新支付。`)
 
 /** A module may answer before the phone has switched to the payment app. */
 const switching = 1000
@@ -82,6 +84,9 @@ export function usePayment<Wish>(kind: OrderKind<Wish>, page: PayingPage<Wish>) 
       if (toldPaid.has(outcome.order.code)) return
       toldPaid.add(outcome.order.code)
     }
+    // An app that is missing has taken no money.
+    if (outcome.is === 'appMissing' || (outcome.is === 'notPaid' && isInSight()))
+      cashier.noteToldUnpaid(outcome.order)
     // In a dialog, since whatever else fails on such a line would cover a passing text.
     if (isUnknown) {
       if (!page.showsUnknown || !isInSight()) inform(unknownText)

@@ -1,1 +1,2 @@
+export { billOrders } from './billOrders'
 export { billStates, billTypes } from './bills'

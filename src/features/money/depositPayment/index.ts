@@ -1,0 +1,1 @@
+export { depositOrders } from './depositOrders'
