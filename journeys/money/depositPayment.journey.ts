@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test'
 import { expect, minute, test } from '../support'
 import type { App } from '../support/app'
 import type { Server } from '../support/server'
+import { fillOpening, ring, talk } from '../visits/callSteps'
 import { inSheet, orders, payDepositElsewhere, payWithoutApp } from './paymentSteps'
 
 test.use({ signedInAs: '张美华' })
@@ -27,7 +28,7 @@ async function payInElsewhere(page: Page, server: Server) {
 
 async function bookWithDeposit(app: App, page: Page) {
   await app.open('pages/meetingPackage/video_meeting/meeting_apply')
-  await app.tap('预约')
+  await app.top.getByRole('button', { name: '预约', exact: true }).first().click()
   await app.top.getByRole('button', { name: '张美华' }).click()
   await app.tap('下一步')
   await app.isAnswered()
@@ -170,6 +171,35 @@ test('a payment that has outlived the app is told of before the next booking is 
   await inSheet(page, '支付宝', '支付')
   await expect(app.top.getByText('支付成功')).toBeVisible()
   expect(await depositsPaid(server)).toEqual(['Y', 'Y'])
+})
+
+test('a deposit that has outlived the app is told of before the bill of a call is paid', async ({
+  app,
+  page,
+  server,
+}) => {
+  await app.open('pages/aiphone/aiphone')
+  await fillOpening(app, '北湖监狱')
+  await app.tap('提交')
+  await app.tap('取消')
+  await ring(app, server)
+  await talk(app, page, 5)
+  await bookWithDeposit(app, page)
+  await app.tap('支付')
+  await expect(page.getByRole('dialog', { name: '模拟支付宝支付' })).toBeVisible()
+  await payWithoutApp(page, server, 'alipay')
+
+  await page.goto('/')
+  await app.open('pages/record/record', { type: 3 })
+  await app.top.getByRole('listitem').filter({ hasText: '5.00' }).click()
+  await app.tap('立即支付¥5.00')
+  await app.tap('支付')
+  await expect(page.getByRole('dialog')).toContainText('上一笔订单（￥20.00）已支付成功，本次尚未支付')
+  await app.answer('我知道了')
+  await app.tap('支付')
+  await inSheet(page, '支付宝', '支付')
+  await expect(app.top.getByText('支付成功')).toBeVisible()
+  expect(await orders(server)).toEqual(['alipay paid', 'alipay paid'])
 })
 
 test('a booking whose deposit has come in meanwhile costs nothing, and says so', async ({
