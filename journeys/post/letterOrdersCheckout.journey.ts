@@ -535,6 +535,22 @@ test('a coupon that has gone into another order is told of, and the bill follows
   expect(await ordered(server)).toEqual(['goods 9 unpaid'])
 })
 
+test('a coupon that people keep for later stays off, also while the page is still being loaded anew', async ({
+  app,
+  server,
+}) => {
+  await arrive(app)
+  const held = await Promise.all([/myCouponList/, /pageListByGoods/].map((address) => app.holdBack(address)))
+  await app.pullDown()
+  await app.top.getByRole('button', { name: '不使用优惠券' }).click()
+  await expect(payButton(app)).toHaveText('立即支付 ￥6.20')
+  for (const release of held) release()
+  await app.isAnswered()
+  await payButton(app).click()
+  await app.isAt(inLetters('order_suc'))
+  expect(await ordered(server)).toEqual(['letter 6.2 paid'])
+})
+
 test('other prices, and a paper that is gone, are told of before anything is ordered', async ({
   app,
   page,

@@ -74,6 +74,8 @@ export function useOrderCoupon<Ordered extends { coupon?: Coupon }>({
   }
 
   function choose(one?: Coupon) {
+    findCoupon.end()
+    isPicking.value = false
     isOwnChoice.value = true
     picked.value = one
     hint.value = some

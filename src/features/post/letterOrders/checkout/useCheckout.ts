@@ -51,7 +51,7 @@ export function useCheckout(kind: CheckoutKind, prepared: Contents) {
 
   /** After a refusal or another order: the coupon, the gift or the balance may not be what they were. */
   function refresh() {
-    return Promise.all([way.readBalance(), refreshGift().catch(() => {}), offer.load().then(coupons.pick)])
+    return Promise.all([way.readBalance(), refreshGift().catch(() => {}), offer.load(), coupons.pick()])
   }
 
   onPullDownRefresh(refresh)
