@@ -102,6 +102,48 @@ test('a short list can be pulled down below its last row', async ({ app }) => {
   await expect.poll(() => asked.length).toBe(1)
 })
 
+test('however quickly people tap a picture, it is shown once, and the back key closes it and then the page', async ({
+  app,
+  page,
+}) => {
+  const route = 'pages/shejiao/direct'
+  await app.open(route)
+  const picture = app.top.getByRole('button', { name: '放大第1步的图' })
+  await picture.scrollIntoViewIfNeeded()
+  await picture.click({ trial: true })
+  const { x, y, width, height } = (await picture.boundingBox())!
+  const preview = page.locator('.van-image-preview')
+  const tap = () => page.touchscreen.tap(x + width / 2, y + height / 2)
+  async function tapTwice(arrive = () => {}) {
+    await app.whileTimeStands(async () => {
+      await tap()
+      await tap()
+      arrive()
+      await page.clock.runFor(1000)
+    })
+    await expect(preview).toBeVisible()
+  }
+  // At first both taps come before the preview has been fetched, later the second one lands on it.
+  const fetchPreview = await app.holdBack(/\.js$/)
+  for (const arrive of [fetchPreview, () => {}]) {
+    await tapTwice(arrive)
+    await app.back()
+    await expect(preview).toBeHidden()
+    await app.isAt(route)
+  }
+
+  await tapTwice()
+  await tap()
+  await expect(preview).toBeHidden()
+  await tapTwice()
+  await app.open('pages/notice/announcement')
+  await expect(preview).toBeHidden()
+  await app.back()
+  await app.isAt(route)
+  await app.back()
+  await app.isAt('pages/index/home')
+})
+
 test('a sheet stays in sight while its page loads anew, and does not pull the page', async ({
   app,
   page,
