@@ -1,3 +1,4 @@
+import { fillPhone } from '../family/photoSteps'
 import { expect, test } from '../support'
 import { ring, shows } from '../visits/callSteps'
 
@@ -60,6 +61,17 @@ test.describe('one’s own profile', () => {
     await server.decide('拒绝', '新签名')
     await app.back()
     await shows(app, '盼归', '这个人很懒')
+  })
+
+  test('takes a new photo also on a full phone', async ({ app, page }) => {
+    await fillPhone(page)
+    await app.open('pages/user/userCenter/userCenter')
+    await app.tap('头像')
+    await app.answer('更换头像')
+    await app.tap('拍一张照片')
+    await page.getByRole('button', { name: '示例照片', exact: true }).click()
+    await app.answer('确定')
+    await expect(page.getByText('提交成功，审核通过后展示')).toBeVisible()
   })
 
   test('follows others, and shows what the server holds of it', async ({ app, server }) => {

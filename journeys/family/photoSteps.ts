@@ -11,6 +11,16 @@ export async function takeFace(app: App, sample = '示例照片') {
   if (sample === '示例照片') await expect(app.top.getByRole('img', { name: '已拍摄' })).toBeVisible()
 }
 
+/** From now on the phone has no room for files. */
+export async function fillPhone(page: Page) {
+  await page.addInitScript(() => {
+    IDBObjectStore.prototype.put = () => {
+      throw new DOMException('The phone is full', 'QuotaExceededError')
+    }
+  })
+  await page.reload()
+}
+
 /** Fills empty places for photos, each by the beginning of its label, and waits until they have arrived. */
 export async function photograph(app: App, ...labels: string[]) {
   for (const label of labels) {

@@ -4,7 +4,7 @@ import type { App } from '../support/app'
 import type { Server } from '../support/server'
 import { bookFromRules, madeOf } from '../visits/bookingSteps'
 import { pickUnit } from './linkingSteps'
-import { photograph, takeFace } from './photoSteps'
+import { fillPhone, photograph, takeFace } from './photoSteps'
 
 const facePage = 'pages/user/identification/realname_face'
 const verifiedPage = 'pages/user/identification/realname_suc'
@@ -218,6 +218,19 @@ test.describe('a fresh account', () => {
     await app.tap('提交')
     await sees(page, '该账号已完成实名认证')
     expect(sent).toEqual([])
+  })
+
+  test('is verified on a full phone, where a restart takes the photo along', async ({ app, page }) => {
+    await fillPhone(page)
+    await walkToForm(app)
+    await page.reload()
+    await sees(page, '请重新拍摄人脸照片')
+    await app.isAt(facePage)
+    await takeFace(app)
+    await app.tap('下一步')
+    await app.fill(card)
+    await app.tap('提交')
+    await app.isAt(verifiedPage)
   })
 
   for (const weather of ['replyLost', 'replyHanging', 'late'] as const) {

@@ -1,6 +1,7 @@
 import { computed, reactive, ref } from 'vue'
 import { tidyIdCard } from '@/core/format'
 import { showToast, whileLoading } from '@/core/notices'
+import { onLoad, returnTo, useGoOn } from '@/core/pages'
 import { tellFailure } from '@/core/server'
 import { store } from '@/core/store'
 import { useAction } from '@/core/use'
@@ -36,6 +37,17 @@ export function useDocumentForm() {
     onVerified: finish,
   })
 
+  const findFace = () => keptFile(store.faceImage).catch(() => undefined)
+  const goOn = useGoOn()
+  // On a full phone the photo does not outlive a restart: people take another one before they type anything.
+  onLoad(async () => {
+    if (!store.faceImage || run.isUnclear.value || (await findFace())) return
+    await goOn(async () => {
+      await returnTo('pages/user/identification/realname_face')
+      showToast('请重新拍摄人脸照片')
+    })
+  })
+
   useUnverified(run, () => [holder.name, holder.idCard, certificatePhoto.value])
 
   const { run: submit } = useAction(async () => {
@@ -47,7 +59,7 @@ export function useDocumentForm() {
     holder.idCard = tidyIdCard(holder.idCard)
     if (complain(...holderProblems(holder, type)) || !(await photosReady())) return undefined
     if (permit.value && !certificatePhoto.value) return showToast(`请提交${permit.value}`)
-    face ??= await keptFile(store.faceImage).catch(() => undefined)
+    face ??= await findFace()
     if (!face) return showToast('请拍摄人脸照片')
     const idCard = holder.idCard.trim().toUpperCase()
     return run.verify({
