@@ -11,6 +11,7 @@ const broken = { errMsg: 'no connection' }
 let listed: (Wish & { id: string; status: string; reservationdate?: string; famsyouname?: string })[]
 let areDown: string[]
 let refusesEmpty: boolean
+let isHeldListDown: boolean
 function take(wish: Wish, status = '未审批') {
   const meeting = { ...wish, id: `${listed.length + 1}`, status }
   listed.push(meeting)
@@ -29,13 +30,20 @@ const start = () =>
     send,
     recordOf,
     async list(state, { unit }) {
-      if (areDown.includes(unit)) throw broken
+      if (areDown.includes(unit) || (isHeldListDown && state === '已会见')) throw broken
       const rows = listed.filter((one) => one.unit === unit && one.status === state)
       if (refusesEmpty && !rows.length) throw { status: 0, message: '暂无记录' }
       return rows.map((one) => ({ ...recordOf(one), ...one }))
     },
     idOf: ({ id }) => id,
   })
+
+interface Later {
+  status?: string
+  isDown?: boolean
+  refusesEmpty?: boolean
+  isSecond?: boolean
+}
 
 async function ended<Outcome>(course: Promise<Outcome>) {
   await vi.advanceTimersByTimeAsync(60_000)
@@ -52,6 +60,7 @@ beforeEach(() => {
   listed = []
   areDown = []
   refusesEmpty = false
+  isHeldListDown = false
   send.mockClear()
   return () => vi.useRealTimers()
 })
@@ -103,3 +112,37 @@ it.each([
     expect(await ended(start()(wish.unit).submit(wish))).toMatchObject(outcome)
   },
 )
+
+it.each([
+  ['it has taken place', { status: '已会见' }, 'made'],
+  ['it has taken place at a unit that refuses empty lists', { status: '已会见', refusesEmpty: true }, 'made'],
+  [
+    'it is still called approved, and the list of past ones is down',
+    { status: '审批通过', isDown: true },
+    'made',
+  ],
+  ['it has taken place after an equal one was refused', { status: '已会见', isSecond: true }, 'made'],
+  ['no list has it', {}, 'lost'],
+  ['no list has it, and the one of past ones is down', { isDown: true }, 'untold'],
+])(
+  'people who come back days after the app was ended during a booking hear what is known: %s',
+  async (_, { status, isDown = false, isSecond = false, ...unit }: Later, is) => {
+    vi.setSystemTime('2025-03-05T10:00+08:00')
+    if (isSecond) take(wish, '未通过')
+    send.mockReturnValueOnce(new Promise(() => {}))
+    void start()(wish.unit).submit(wish)
+    await vi.advanceTimersByTimeAsync(5000)
+    if (status) take(wish, status)
+    refusesEmpty = unit.refusesEmpty ?? false
+    isHeldListDown = isDown
+    vi.setSystemTime('2025-03-09T10:00+08:00')
+    expect(await ended(start()(wish.unit).findOut())).toMatchObject({ is })
+  },
+)
+
+it('looks for no meeting among the past ones before its time', async () => {
+  vi.setSystemTime('2025-03-07T10:00+08:00')
+  isHeldListDown = true
+  send.mockRejectedValueOnce(broken)
+  expect(await ended(start()(wish.unit).submit(wish))).toMatchObject({ is: 'lost' })
+})

@@ -1,5 +1,5 @@
 import { joinLists, type Sending, type SendOnce } from '@/core/sending'
-import { bookOnce, isSameStart } from '@/features/visits/booking'
+import { bookOnce, isSameStart, mayHold } from '@/features/visits/booking'
 import type { MeetingState, RemoteMeeting } from './records/remoteMeetings'
 
 /** By which a meeting is known in any list. */
@@ -34,8 +34,17 @@ export function meetingOnce<Wish extends object, Made extends Partial<Known> & {
 }: MeetingSending<Wish, Made>) {
   async function alike(wish: Wish) {
     const { pername, reservationdate } = recordOf(wish)
-    const found = await joinLists(states.map((state) => list(state, wish)))
-    return found.filter((one) => one.pername === pername && isSameTime(one.reservationdate, reservationdate))
+    const alikeIn = async (lists: Promise<Made[]>[]) =>
+      (await joinLists(lists)).filter(
+        (one) => one.pername === pername && isSameTime(one.reservationdate, reservationdate),
+      )
+
+    const lists = states.map((state) => list(state, wish))
+    const found = alikeIn(lists)
+    // What they show is known without one more list, which may be down.
+    const isKnown = (await found.catch(() => [])).some((one) => !isRefused(one))
+    if (isKnown || !mayHold('已会见', reservationdate)) return found
+    return alikeIn([...lists, list('已会见', wish)])
   }
 
   /** The same place may have another name in the list than where it was chosen. */

@@ -13,6 +13,8 @@ interface MeetingManner<Wish, Made> {
   onNotMade(): unknown
 }
 
+const news: Partial<Record<string, string>> = { 未通过: '预约未通过', 已会见: '已经结束' }
+
 /** `useSending` for a meeting by video. Its unit may have refused it already when it is found: then people choose anew. */
 export const useMeetingSending = <Wish extends object, Made extends { status?: string }>(
   sending: SendOnce<Wish, Made>,
@@ -22,7 +24,7 @@ export const useMeetingSending = <Wish extends object, Made extends { status?: s
     what: '预约',
     check: '查看预约记录或向单位核实',
     otherwise: '提交失败',
-    describe: (made, sent) => `${name(sent)}的${kind}${isRefused(made) ? '预约未通过' : '已提交成功'}`,
+    describe: ({ status = '' }, sent) => `${name(sent)}的${kind}${news[status] ?? '已提交成功'}`,
     name,
     show,
     onMade: (made) => (isRefused(made) ? onNotMade() : onMade()),

@@ -89,9 +89,9 @@ const startIn = (text?: string | null) => (text?.match(/\d+/g) ?? []).slice(0, 5
 
 export const isSameStart = (one?: string | null, other?: string | null) => startIn(one) === startIn(other)
 
-/**
- * Whether the list of bookings in a state may hold one for this time. What has expired (O) is no longer to come; a time
- * that cannot be read may be anywhere.
- */
+/** What has expired, and what has taken place. */
+const pastStates = ['O', '已会见']
+
+/** Whether the list of bookings in a state may hold one for this time. One that cannot be read may be anywhere. */
 export const mayHold = (status: string, start: string) =>
-  status !== 'O' || !(readServerTime(start) > serverNow())
+  !pastStates.includes(status) || !(readServerTime(start) > serverNow())

@@ -1,4 +1,5 @@
 import { askServer, endpointTable, type Failure, saysYes } from '@/core/server'
+import { startOf } from '@/features/visits/booking'
 import { meetingOnce } from '@/features/visits/remote'
 import { findLawyerMeetings, type LawyerMeeting } from '../../records/lawyerMeetings'
 
@@ -24,10 +25,10 @@ export const lawyerSending = meetingOnce<LawyerMeetingWish, Partial<LawyerMeetin
     if (isNo(result?.status)) throw { status: result?.status, message: result?.message } satisfies Failure
     return result?.status == null ? undefined : {}
   },
-  recordOf: (wish) => ({
-    pername: wish.inmate,
-    famsyouname: wish.place,
-    reservationdate: timeOf(wish),
+  recordOf: ({ inmate, place, application: { year: date, time: slot } }) => ({
+    pername: inmate,
+    famsyouname: place,
+    reservationdate: startOf({ date, slot }),
   }),
   async list(state, { application: { orderphone: phone, ordercardno: cardno = '' } }) {
     return (await findLawyerMeetings(state, { phone, cardno })).flatMap(({ meetings }) => meetings)
