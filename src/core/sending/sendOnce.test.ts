@@ -262,6 +262,8 @@ it.each([
     vi.setSystemTime(Date.now() + 40 * 60_000)
     return Promise.reject(broken)
   })
+  // Its line is back only after a few seconds.
+  for (const _ of [1, 2]) find.mockRejectedValueOnce(broken)
   const sending = sendOnce({ name: 'ticket', send, find, ...manner })
   expect(await ended(sending.submit({ day: 'Monday' }))).toMatchObject({ is: 'made' })
 })

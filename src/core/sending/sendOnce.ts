@@ -20,6 +20,9 @@ import {
 /** A reply may have corrected the clock by so much during a search. */
 const leeway = 2000
 
+/** So long a phone may take to find its line once people had put it away. */
+const waking = 10_000
+
 interface Course {
   /** The reply has not told, and the records are asked. */
   onSearch?: () => void
@@ -164,7 +167,7 @@ export function sendOnce<Wish extends object, Made, Noted extends object = objec
   }
 
   /** Looks for what is neither known to be made nor to be lost. */
-  async function trace(slot: Slot, sent: Sent<Wish>, isAgain = false): Promise<Outcome> {
+  async function trace(slot: Slot, sent: Sent<Wish>, lookOnUntil?: number): Promise<Outcome> {
     const keepsNobody = mayBeRepeated || isOverdue(sent)
     const lookInTime = () => (keepsNobody ? inTime(look(slot, sent), longestDelay) : look(slot, sent))
     // One that nobody has seen fail keeps people no longer from what they may repeat.
@@ -177,13 +180,19 @@ export function sendOnce<Wish extends object, Made, Noted extends object = objec
     if (found !== undefined) return endAsMade(slot, sent, found)
     if (isOnItsWay) return { is: 'unclear', failure }
     if (failure) {
-      // The phone itself may have been out of reach for a moment, above all after people had put it away.
-      const isLastLook = isAgain || (mayBeRepeated ? serverNow() <= latestEnd : !isOverdue(sent))
-      if (!isLastLook) return pause(3000).then(() => trace(slot, sent, true))
+      const end = lookOnUntil ?? serverNow() + patienceWith(sent, serverNow() > latestEnd)
+      if (serverNow() < end) return pause(3000).then(() => trace(slot, sent, end))
       return leavesUntold(failure, sent, until) ? endAsUntold(slot, sent) : { is: 'unclear', failure }
     }
     // One that people may repeat is searched for less long than it may take.
     return serverNow() < endOf(sent) ? endAsUntold(slot, sent) : endAsLost(slot, sent)
+  }
+
+  /** For how long a failed look is followed by others. The phone itself may have been out of reach for a moment. */
+  function patienceWith(sent: Sent<Wish>, hasSlept: boolean) {
+    if (!mayBeRepeated && !isOverdue(sent)) return 0
+    if (hasSlept) return waking
+    return mayBeRepeated ? 0 : 1000
   }
 
   /** Whether only people can find out, now that a search has failed so. Otherwise it is worth another one. */
