@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { purses } from '../money/moneySteps'
-import { inSheet } from '../money/paymentSteps'
+import { inSheet, payWithoutApp } from '../money/paymentSteps'
 import { expect, minute, test } from '../support'
 import type { App } from '../support/app'
 import {
@@ -116,6 +116,39 @@ for (const [title, weather, seconds, left] of [
     if (weather === 'lost') await inSheet(page, '支付宝', '支付')
     await app.isAt(messagePages.paid)
     expect((await purses(server, 'family-1')).letter).toBe(left)
+  })
+
+for (const [title, pay, told] of [
+  ['has been paid', payWithoutApp, '“明儿，家里都好，勿念…”已支付成功，不用再发'],
+  ['may have been paid', (page: Page) => page.goto('about:blank'), '还不能确定是否已付款'],
+] as const)
+  test(`whoever writes anew after the phone has ended the app hears that a letter ${title}`, async ({
+    app,
+    page,
+    server,
+  }) => {
+    await writeMessage(app)
+    await app.tap('发送')
+    await openAlipay(app)
+    await expect(page.getByRole('dialog', { name: '模拟支付宝支付' })).toBeVisible()
+    await pay(page, server, 'alipay')
+    await page.goto('/')
+    await app.tap('发家书')
+    await app.tap('立即发家书')
+    await app.isAt(messagePages.letter)
+    await expect(page.getByRole('dialog')).toContainText(told)
+    if (pay === payWithoutApp) return
+
+    await app.answer('查看订单')
+    await app.isAt(messagePages.home)
+    await app.pass(minute)
+    await app.top.getByRole('button', { name: '去支付' }).first().click()
+    await app.tap('立即支付')
+    await app.isAt(messagePages.paid)
+    expect((await chargesOfSent(server)).slice(0, -earlier)).toEqual(['3 paid'])
+    await app.open(messagePages.letter)
+    await app.isAnswered()
+    await expect(page.getByRole('dialog')).toHaveCount(0)
   })
 
 /** It then waits on the phone to be paid. */

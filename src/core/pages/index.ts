@@ -24,6 +24,7 @@ export { startPages } from './session'
 export {
   closePages,
   goBack,
+  isPageOpen,
   isTab,
   openPage,
   openPath,

@@ -39,6 +39,7 @@ export const topPage = () => state.trail[state.trail.length - 1]
 export const topRoute = () => topPage()?.route
 
 export const routeBelow = () => state.trail[state.trail.length - 2]?.route
+export const isPageOpen = (route: Route) => state.trail.some((page) => page.route === route)
 
 export const isTab = (route: Route): route is TabRoute => tabRoutes.some((tab) => tab === route)
 

@@ -1,15 +1,21 @@
 import { showToast } from '@/core/notices'
 import { supersede, vouched } from '@/core/pages'
 import type { PayOutcome } from '@/features/money/payment'
-import { isWritingPage, openMessageHome } from '../service'
+import { heldMessage, isWritingPage, messageKinds, openMessageHome } from '../service'
 import { giveUp } from './messageOrders'
 
-export const showPaid = (messageId: string) =>
-  supersede(
+export function showPaid(messageId: string) {
+  // No composer is to tell it once more.
+  for (const { heldAs } of Object.values(messageKinds)) {
+    const held = heldMessage(heldAs)
+    if (held.read()?.messageId === messageId) held.remove()
+  }
+  return supersede(
     isWritingPage,
     'pages/familyMessage/remarks/components/unit-master/pay-success',
     vouched({ messageId }),
   )
+}
 
 /** Leads on from an attempt that has come to its end; false while there is something left to do on the page. */
 export async function leaveWith({ is, order }: PayOutcome<unknown>) {

@@ -13,6 +13,7 @@ import { openMessageBook } from './messageBook'
 import { newMessage } from './newMessage'
 import { checkRecipient } from './people/recipients'
 import { useParties } from './people/useParties'
+import { tellOrdered } from './tellOrdered'
 import { useHandIn } from './useHandIn'
 import { wishOf } from './wish'
 
@@ -42,6 +43,7 @@ export function useComposer(kind: MessageKind, begin = manuscriptFor) {
   )
   onLoad(async (query) => {
     manuscript.value = begin(kind, query)
+    if (isNew.value) void tellOrdered(kind)
     await open()
     if (isNew.value && form.value.tamselid) await passes(renewRecipient)
   })
