@@ -1,8 +1,9 @@
+import type { Page } from '@playwright/test'
 import { inSheet } from '../money/paymentSteps'
 import { expect, test } from '../support'
 import type { App } from '../support/app'
 import type { Server } from '../support/server'
-import { choosePeople, messagePages } from './messageSteps'
+import { choosePeople, messagePages, pickSampleVideo } from './messageSteps'
 
 test.use({ signedInAs: '张美华' })
 
@@ -76,6 +77,43 @@ test('the notice before a video leads to a new plan before anybody records one i
   await app.isAt('pages/familyMessage/remarks/record')
 })
 
+async function writeLetter(app: App) {
+  const text = '伟伟，家里都好，勿念。'
+  await choosePeople(app)
+  await app.fill({ 请输入家书内容: text })
+  return () => expect(app.top.getByRole('textbox')).toHaveValue(text)
+}
+async function pickVideo(app: App, page: Page) {
+  await (await pickSampleVideo(app, page))()
+  await choosePeople(app)
+  return () => expect(app.top.getByRole('button', { name: '播放视频' })).toContainText('00 : 08')
+}
+
+for (const [word, start, button, write] of [
+  ['家书', messagePages.home, '发家书', writeLetter],
+  ['视频', 'pages/familyMessage/remarks/remarks-video', '发送', pickVideo],
+] as const)
+  test(`people whose plan has ended may still try to send ${word}, and keep what the server refuses`, async ({
+    app,
+    page,
+  }) => {
+    // Beside the one for videos, which has really ended.
+    await app.editReplies<{ data: object[] }>('getOpenStatus', ({ data }) =>
+      data.push({ chargeMode: 1, status: '0', quitTime: '2026-01-01 00:00' }),
+    )
+    await app.open(start)
+    await app.tap(button)
+    const news = page.getByRole('dialog').filter({ hasText: '服务已过期' })
+    await news.getByRole('button', { name: '暂不续费' }).click()
+    await expect(news).toBeHidden()
+    await expect(app.top.getByRole('button', { name: `立即发${word}` })).not.toHaveClass(/opacity/)
+    await app.tap(`立即发${word}`)
+    const isKept = await write(app, page)
+    await app.tap('发送')
+    await expect(page.getByText(`请先开通${word}服务`)).toBeVisible()
+    await isKept()
+  })
+
 test('whoever reads in the notice that a plan is missing writes once another phone has bought one', async ({
   app,
   page,
@@ -87,6 +125,16 @@ test('whoever reads in the notice that a plan is missing writes once another pho
   await expect(question).toBeHidden()
   await app.isAt(messagePages.notice)
   await buyElsewhere(server)
+  await server.weatherOnce('lost', 'queryOpenSyou')
+  await app.tap('立即发家书')
+  await expect(page.getByText('连接超时，请稍后重试')).toBeVisible()
+  await expect(question).toBeHidden()
+  await app.tap('立即发家书')
+  await app.isAt(messagePages.letter)
+
+  // What was known before is good for a yes.
+  await server.weatherOnce('lost', 'queryOpenSyou')
+  await app.open(messagePages.notice, { info: '1' })
   await app.tap('立即发家书')
   await app.isAt(messagePages.letter)
 })

@@ -3,21 +3,24 @@ import { showToast, whileLoading, whileSending } from '@/core/notices'
 import { onLoad, onShow, replacePage, useGoOn, useInSight } from '@/core/pages'
 import { askAccepted, endpointTable, tellFailure } from '@/core/server'
 import { useAction } from '@/core/use'
-import { missing } from '@/features/account'
 import { ask, popupAlter } from '@/ui'
 import {
+  type DefaultUnit,
   defaultUnit,
   knownUnit,
+  type MessageKind,
   messageKindOf,
   openMessageHome,
   refreshDefaultUnit,
   renewTerms,
-  type UnitTerms,
 } from '../../service'
 import { type Answers, obstacleMet, offersOfPlans } from '../obstacles'
 import { areAllowed, waysToWrite } from '../waysToWrite'
 
 const noAnswer = '连接超时，请稍后重试'
+
+/** With a `failure` they are older ones: good for a yes, but not for a no. */
+type Terms = Pick<DefaultUnit, 'tag'> & { failure?: unknown }
 
 /** What comes between a wish to write and the writing: a plan, room in the month, and what the phone has to allow. */
 export function useSendingNotice() {
@@ -28,11 +31,10 @@ export function useSendingNotice() {
   const isInSight = useInSight()
 
   /** Other phones of the family write and buy plans, too. People read meanwhile, and only their tap waits for the answer. */
-  let renewal: Promise<unknown> | undefined
-  async function latestTerms() {
-    renewal ??= refreshDefaultUnit().catch(missing("The unit's terms"))
-    await renewal
-    return (await knownUnit()).tag
+  let renewal: Promise<Terms> | undefined
+  function latestTerms() {
+    renewal ??= refreshDefaultUnit().catch(async (failure) => ({ ...(await knownUnit()), failure }))
+    return renewal
   }
 
   async function cancelUnpaid() {
@@ -60,8 +62,18 @@ export function useSendingNotice() {
       },
     })
 
+  async function offerRenewal({ title, plans }: MessageKind) {
+    const msg = `您的${title}服务已过期，可能发不出去，建议先续费`
+    if (await ask({ msg, cancelLabel: '暂不续费', successLabel: '前往续费' })) await openMessageHome(plans)
+    // A call that comes in closes it, too.
+    else if (isInSight()) untold = {}
+  }
+  /** People hear once that a plan has ended: whether the server takes a message all the same, only it knows. */
+  let untold: Answers = { planEnded: offerRenewal }
+
   const answers: Answers = {
     ...offersOfPlans(ask),
+    planEnded: undefined,
     heldByUnpaid: offerRoom,
     nothingLeft: ({ orderWord }) => showToast(`本月${orderWord}可发送次数已用完`),
   }
@@ -71,17 +83,20 @@ export function useSendingNotice() {
   })
 
   /** Whether people may write; otherwise it says what keeps them from it. */
-  async function check(findTerms: () => Promise<UnitTerms>) {
+  async function check(findTerms: () => Promise<Terms>) {
     if (!kind.value) return true
     try {
-      const obstacle = obstacleMet(await findTerms(), kind.value, answers)
+      const { tag, failure } = await findTerms()
+      const own = failure ? answers : { ...answers, ...untold }
+      const obstacle = obstacleMet(tag, kind.value, own)
       if (!obstacle || !isInSight()) return !obstacle
-      // By the next tap they may have done something about it.
-      renewal = undefined
-      void answers[obstacle]?.(kind.value)
+      if (failure) throw failure
+      void own[obstacle]?.(kind.value)
     } catch (failure) {
       tellFailure(failure, noAnswer)
     }
+    // By the next tap they may have done something about it.
+    renewal = undefined
     return false
   }
 

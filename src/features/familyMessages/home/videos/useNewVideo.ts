@@ -14,7 +14,8 @@ const usedUp = '尊敬的用户您好，您本月发送视频次数已用完'
 
 const answers: Answers = {
   ...offersOfPlans(ask),
-  // It offers to cancel what nobody has paid.
+  // It tells of the end, and offers to cancel what nobody has paid.
+  planEnded: openNotice,
   heldByUnpaid: openNotice,
   nothingLeft: () => showToast(usedUp),
 }
