@@ -118,6 +118,13 @@ for (const [title, weather, seconds, left] of [
     expect((await purses(server, 'family-1')).letter).toBe(left)
   })
 
+/** Whoever begins another letter. */
+async function hearsNothing(app: App, page: Page) {
+  await app.open(messagePages.letter)
+  await app.isAnswered()
+  await expect(page.getByRole('dialog')).toHaveCount(0)
+}
+
 for (const [title, pay, told] of [
   ['has been paid', payWithoutApp, '“明儿，家里都好，勿念…”已支付成功，不用再发'],
   ['may have been paid', (page: Page) => page.goto('about:blank'), '还不能确定是否已付款'],
@@ -146,10 +153,29 @@ for (const [title, pay, told] of [
     await app.tap('立即支付')
     await app.isAt(messagePages.paid)
     expect((await chargesOfSent(server)).slice(0, -earlier)).toEqual(['3 paid'])
-    await app.open(messagePages.letter)
-    await app.isAnswered()
-    await expect(page.getByRole('dialog')).toHaveCount(0)
+    await hearsNothing(app, page)
   })
+
+test('whoever has paid and does not wait for the result hears of it before writing anew', async ({
+  app,
+  page,
+}) => {
+  await writeMessage(app)
+  await app.tap('发送')
+  await openAlipay(app)
+  await inSheet(page, '支付宝', '支付，但稍后才到账')
+  await app.stopWaiting()
+  await app.back()
+  await app.tap('发家书')
+  await app.tap('立即发家书')
+  await expect(page.getByRole('dialog')).toContainText('还不能确定是否已付款')
+  await app.answer('我知道了')
+  await app.pass(minute)
+  await expect(page.getByRole('dialog')).toContainText('已支付成功')
+  await app.answer('我知道了')
+  await app.back()
+  await hearsNothing(app, page)
+})
 
 /** It then waits on the phone to be paid. */
 async function handInPhoto(app: App, page: Page) {

@@ -4,12 +4,16 @@ import type { PayOutcome } from '@/features/money/payment'
 import { heldMessage, isWritingPage, messageKinds, openMessageHome } from '../service'
 import { giveUp } from './messageOrders'
 
-export function showPaid(messageId: string) {
-  // No composer is to tell it once more.
+/** People hear that it is paid, and no composer is to tell them once more. */
+export function forgetPaid(messageId: string) {
   for (const { heldAs } of Object.values(messageKinds)) {
     const held = heldMessage(heldAs)
     if (held.read()?.messageId === messageId) held.remove()
   }
+}
+
+export function showPaid(messageId: string) {
+  forgetPaid(messageId)
   return supersede(
     isWritingPage,
     'pages/familyMessage/remarks/components/unit-master/pay-success',

@@ -8,7 +8,7 @@ import { type PayMethod, usePayment } from '@/features/money/payment'
 import { inform } from '@/ui'
 import { type MessageWish, messageKindOf, messageKinds, refreshDefaultUnit } from '../service'
 import { dueOf, extraText, newMessages } from './messageOrders'
-import { leaveWith } from './outcome'
+import { forgetPaid, leaveWith } from './outcome'
 
 /** Sends a message and pays it, or puts that off; `onPlaced` hears of one that is sent and not paid. */
 export function useNewPayment(
@@ -39,6 +39,7 @@ export function useNewPayment(
       if (order) onPlaced(order.code, is === 'placed')
       else if (is === 'refused') await Promise.all([unit.load(), pick()])
     },
+    onPaid: ({ code }) => forgetPaid(code),
     onExtra: ({ wish }) => inform(extraText(wish)),
   })
   const wish = () => ({ message, coupon: coupon.value, due: due.value ?? 0 })

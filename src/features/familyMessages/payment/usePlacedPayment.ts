@@ -12,7 +12,7 @@ import {
   useTimeToPay,
 } from '../service'
 import { dueOf, readingFees, sentMessages } from './messageOrders'
-import { leaveWith, showPaid } from './outcome'
+import { forgetPaid, leaveWith, showPaid } from './outcome'
 
 export interface PlacedPayment {
   messageId: string
@@ -38,6 +38,7 @@ export function usePlacedPayment({ messageId, isFee, isNew, isPutOff }: PlacedPa
       payment.letGo()
       await loaded.load()
     },
+    onPaid: ({ code }) => forgetPaid(code),
   })
   const pay = (method: PayMethod) => payment.pay({ messageId, due: due.value ?? 0 }, method)
 

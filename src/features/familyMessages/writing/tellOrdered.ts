@@ -33,13 +33,13 @@ async function standingOf(messageId: string) {
 }
 
 const news = {
-  unpaid: '已经提交，还没有查到付款。不用再发，到“订单记录”里付款就行；不付会自动取消。',
+  unpaid: '已经提交，还没有查到付款。不用再发：如果没付过，请到“订单记录”里付款；不付会自动取消。',
   unsure: '已经提交，还不能确定是否已付款。不用再发，请到“订单记录”里查看。',
 }
 
 /**
- * When the phone ends the app while people pay for a message, no page may come back that tells what became of it. They
- * hear of it here, before they write the same again and pay twice.
+ * People may leave a payment before its result is there, and the phone may end the app meanwhile: no page is left to tell
+ * what became of the message. They hear of it here, before they write the same again and pay twice.
  */
 export const { run: tellOrdered } = useAction(async ({ heldAs }: MessageKind) => {
   const slot = heldMessage(heldAs)
