@@ -14,7 +14,7 @@ const usedUp = '尊敬的用户您好，您本月发送视频次数已用完'
 
 const answers: Answers = {
   ...offersOfPlans(ask),
-  // It tells of the end, and offers to cancel what nobody has paid.
+  // It tells that a plan has ended, and offers to cancel what nobody has paid.
   planEnded: openNotice,
   heldByUnpaid: openNotice,
   nothingLeft: () => showToast(usedUp),
