@@ -150,30 +150,39 @@ test('of two bookings whose payments were cancelled, people pay the one that the
   expect(await depositsPaid(server)).toEqual(['Y', 'N'])
 })
 
-test('a payment that has outlived the app is told of before the next booking is paid, and not taken for it', async ({
-  app,
-  page,
-  server,
-}) => {
+/** While Alipay is open the phone ends the app, and is started anew. */
+async function payBookingWithoutApp(app: App, page: Page, server: Server) {
   await bookWithDeposit(app, page)
   await app.tap('支付')
   await expect(page.getByRole('dialog', { name: '模拟支付宝支付' })).toBeVisible()
   await payWithoutApp(page, server, 'alipay')
-
   await page.goto('/')
-  await bookWithDeposit(app, page)
-  await app.isAnswered()
-  await app.isAt('pages/aiphone/deposit/pay')
+}
+
+/** People hear of that payment first. */
+async function payNext(app: App, page: Page) {
   await app.tap('支付')
   await expect(page.getByRole('dialog')).toContainText('上一笔订单（￥20.00）已支付成功，本次尚未支付')
   await app.answer('我知道了')
   await app.tap('支付')
   await inSheet(page, '支付宝', '支付')
   await expect(app.top.getByText('支付成功')).toBeVisible()
+}
+
+test('a deposit that has outlived the app is not taken for that of the next booking', async ({
+  app,
+  page,
+  server,
+}) => {
+  await payBookingWithoutApp(app, page, server)
+  await bookWithDeposit(app, page)
+  await app.isAnswered()
+  await app.isAt('pages/aiphone/deposit/pay')
+  await payNext(app, page)
   expect(await depositsPaid(server)).toEqual(['Y', 'Y'])
 })
 
-test('a deposit that has outlived the app is told of before the bill of a call is paid', async ({
+test('a deposit that has outlived the app is not taken for the bill of a call', async ({
   app,
   page,
   server,
@@ -184,21 +193,11 @@ test('a deposit that has outlived the app is told of before the bill of a call i
   await app.tap('取消')
   await ring(app, server)
   await talk(app, page, 5)
-  await bookWithDeposit(app, page)
-  await app.tap('支付')
-  await expect(page.getByRole('dialog', { name: '模拟支付宝支付' })).toBeVisible()
-  await payWithoutApp(page, server, 'alipay')
-
-  await page.goto('/')
+  await payBookingWithoutApp(app, page, server)
   await app.open('pages/record/record', { type: 3 })
   await app.top.getByRole('listitem').filter({ hasText: '5.00' }).click()
   await app.tap('立即支付¥5.00')
-  await app.tap('支付')
-  await expect(page.getByRole('dialog')).toContainText('上一笔订单（￥20.00）已支付成功，本次尚未支付')
-  await app.answer('我知道了')
-  await app.tap('支付')
-  await inSheet(page, '支付宝', '支付')
-  await expect(app.top.getByText('支付成功')).toBeVisible()
+  await payNext(app, page)
   expect(await orders(server)).toEqual(['alipay paid', 'alipay paid'])
 })
 

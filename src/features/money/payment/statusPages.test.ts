@@ -123,25 +123,29 @@ it('people who have left the page where they pay hear only once that their payme
   expect([announcements.length, held.read()]).toEqual([1, undefined])
 })
 
-it.each([
-  ['for the same opens its status page', 'followed', { id: 1 }, true],
-  ['for something else is told of before people pay', 'followed', { id: 2 }, false],
-  ['of another service is, too', 'bill', { id: 1 }, false],
-])('a payment during which the phone has ended the app, and which was %s', async (_, name, wish, isOwn) => {
-  const order = { code: 'order-1', wish, method: 'alipay', at: Date.now(), stage: 'inFlight' }
-  keptForFamily(`order.${name}`).write(order)
-  Object.assign(store, { hzfcode: 'order-1', hzfpage: { ...inFlight, kind: name, wish } })
-  standing.mockResolvedValue({ is: 'paid' })
+const lapsed = { title: '押金已支付，但预约已取消', text: '钱没有丢。' }
+it.each<[string, string, number, OrderStanding['tooLate']?]>([
+  ['for the same opens its status page', 'followed', 1],
+  ['for something else is told of before people pay', 'followed', 2],
+  ['of another service is, too', 'bill', 1],
+  ['for something that has lapsed is not called a success', 'followed', 2, lapsed],
+])('a payment during which the phone has ended the app, and which was %s', async (_, name, id, tooLate) => {
   own = { id: 1 }
+  const order = { code: 'order-1', wish: { id }, method: 'alipay', at: Date.now(), stage: 'inFlight' }
+  keptForFamily(`order.${name}`).write(order)
+  Object.assign(store, { hzfcode: 'order-1', hzfpage: { ...inFlight, kind: name, wish: { id } } })
+  standing.mockResolvedValue({ is: 'paid', tooLate })
   announcements.length = 0
   await relaunch('pages/index/home')
   await openPage('pages/aiphone/deposit/pay')
   await pass(1)
+  const isOwn = name === 'followed' && id === 1
   expect(topRoute()).toBe(`pages/aiphone/deposit/${isOwn ? 'pay_detail' : 'pay'}`)
   if (isOwn) return
   void payment.pay(own, 'alipay')
   await pass(2)
-  expect(announcements.map(({ msg }) => msg)).toEqual([expect.stringContaining('本次尚未支付')])
+  const msg = expect.stringContaining('本次尚未支付')
+  expect(announcements).toMatchObject([tooLate ? { title: tooLate.title, msg } : { msg }])
   expect([keptForFamily(`order.${name}`).read(), store.hzfcode]).toEqual([undefined, ''])
 })
 
