@@ -163,7 +163,7 @@ export function useCheckoutPayment(
     const slot = placing?.ownSlot()
     const sent = slot?.read()
     const isStillThere = () => sent && slot?.isOwn() && isPrepared(sent.wish.contents)
-    if (!sent || sent.alike || !isStillThere()) return
+    if (!sent || sent.alike || sent.alike === null || !isStillThere()) return
     for (const order of (await find?.(sent)) ?? []) {
       if ((await standing(order.code, sent.wish)).is !== 'paid' || !isStillThere()) continue
       // Or the next letter with the same words would be taken for this one.
