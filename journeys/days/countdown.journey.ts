@@ -81,14 +81,19 @@ test('a birthday by the lunar calendar gets a cover, and stands in the phone’s
   expect(await datesInPhone(page, '妈妈生日')).toEqual(['2028-02-27'])
 })
 
+/** A new day for the 中秋节. */
+async function beginMoonFestival(app: App, page: Page) {
+  await app.open(editor, { type: 4, isEdit: 1 })
+  await app.tap('推荐库')
+  await page.getByRole('radio', { name: '中秋节' }).click()
+}
+
 test('a day whose answer is lost with the app is not there to be added again', async ({
   app,
   page,
   server,
 }) => {
-  await app.open(editor, { type: 4, isEdit: 1 })
-  await app.tap('推荐库')
-  await page.getByRole('radio', { name: '中秋节' }).click()
+  await beginMoonFestival(app, page)
   await server.weatherOnce('replyHanging', 'addCountdownDay')
   await app.tap('完成')
   await app.answer('不置顶')
@@ -103,9 +108,7 @@ test('a day that never arrived leaves nothing in the phone, and one without a ca
   page,
   server,
 }) => {
-  await app.open(editor, { type: 4, isEdit: 1 })
-  await app.tap('推荐库')
-  await page.getByRole('radio', { name: '中秋节' }).click()
+  await beginMoonFestival(app, page)
   await expect(app.top.getByText('2027年09月15日 八月十五')).toBeVisible()
   await server.weatherOnce('lost', 'addCountdownDay')
   await app.tap('完成')
@@ -132,9 +135,7 @@ test('the words of a day that never arrived are back when people hear of it, wha
   page,
   server,
 }) => {
-  await app.open(editor, { type: 4, isEdit: 1 })
-  await app.tap('推荐库')
-  await page.getByRole('radio', { name: '中秋节' }).click()
+  await beginMoonFestival(app, page)
   await app.fill({ 描述下节日趣闻吧: '一起吃月饼' })
   await server.weatherOnce('hanging', 'addCountdownDay')
   await app.tap('完成')
@@ -155,9 +156,7 @@ test('a day of the same title from the family’s other phone is not taken for a
   page,
   server,
 }) => {
-  await app.open(editor, { type: 4, isEdit: 1 })
-  await app.tap('推荐库')
-  await page.getByRole('radio', { name: '中秋节' }).click()
+  await beginMoonFestival(app, page)
   await app.fill({ 描述下节日趣闻吧: '一起吃月饼' })
   const sending = page.waitForRequest(/countDownDay\/add/)
   await server.weatherOnce('lost', 'addCountdownDay')
@@ -179,9 +178,7 @@ test('a day is added although only a code refuses the empty list, and a second o
   await page.route(/countDownDay\/selectPage/, (route) =>
     route.fulfill({ json: { code: 500, message: '暂无数据' } }),
   )
-  await app.open(editor, { type: 4, isEdit: 1 })
-  await app.tap('推荐库')
-  await page.getByRole('radio', { name: '中秋节' }).click()
+  await beginMoonFestival(app, page)
   await server.weatherOnce('denying', 'addCountdownDay')
   await app.tap('完成')
   await app.answer('不置顶')

@@ -72,14 +72,18 @@ async function openAlipay(app: App) {
   await app.tap('立即支付')
 }
 
+async function sendByAlipay(app: App) {
+  await writeMessage(app)
+  await app.tap('发送')
+  await openAlipay(app)
+}
+
 test('a letter that was not paid in Alipay is told so, and can be paid there again', async ({
   app,
   page,
   server,
 }) => {
-  await writeMessage(app)
-  await app.tap('发送')
-  await openAlipay(app)
+  await sendByAlipay(app)
   await inSheet(page, '支付宝', '取消支付')
   await app.pass(12)
   await expect(page.getByText('支付失败，请检查订单状态后尝试重新支付')).toBeAttached()
@@ -134,9 +138,7 @@ for (const [title, pay, told] of [
     page,
     server,
   }) => {
-    await writeMessage(app)
-    await app.tap('发送')
-    await openAlipay(app)
+    await sendByAlipay(app)
     await expect(page.getByRole('dialog', { name: '模拟支付宝支付' })).toBeVisible()
     await pay(page, server, 'alipay')
     await page.goto('/')
@@ -160,9 +162,7 @@ test('whoever has paid and does not wait for the result hears of it before writi
   app,
   page,
 }) => {
-  await writeMessage(app)
-  await app.tap('发送')
-  await openAlipay(app)
+  await sendByAlipay(app)
   await inSheet(page, '支付宝', '支付，但稍后才到账')
   await app.stopWaiting()
   await app.back()
