@@ -482,6 +482,13 @@ it('does not take the record of an equal wish for a lost one whose list was down
   expect(await ended(sending.submit({ day: 'Monday' }))).toMatchObject({ is: 'untold' })
 })
 
+it('finds a first wish whose reply is lost, although its list was down right before it', async () => {
+  const sending = sendOnce({ name: 'ticket', send, find, mayRecur: true })
+  find.mockRejectedValueOnce(broken)
+  send.mockImplementationOnce(({ day }) => Promise.reject(take(day) && broken))
+  expect(await ended(sending.submit({ day: 'Monday' }))).toMatchObject({ is: 'made' })
+})
+
 it('a record that was made right before the app was killed is not taken for the next one', async () => {
   const startAnew = () => sendOnce({ name: 'ticket', send, find, mayRecur: true })
   await startAnew().submit({ day: 'Monday' })

@@ -54,8 +54,9 @@ export function sendOnce<Wish extends object, Made, Noted extends object = objec
   const onTheirWay = new Set<number>()
   /** How many requests this run has sent. */
   let sendings = 0
-  /** On the phone's own clock. The last run of the app may have made one right before this one began. */
-  let lastMadeAt = Date.now()
+  /** On the phone's own clock, as all that tells of twins. */
+  const begunAt = Date.now()
+  let lastMadeAt: number | undefined
 
   /** For the last sending that is not known to be made, however long ago that was. */
   const ownSlot = () => keptForFamily<Sent<Wish>>(name)
@@ -95,8 +96,9 @@ export function sendOnce<Wish extends object, Made, Noted extends object = objec
     }
 
     const sent: Sent<Wish> = { ...wish, at: serverNow(), repeats }
-    // Some records name no more than the minute, and those of equal wishes may then look alike.
-    const mayHaveTwin = mayRecur && Date.now() - lastMadeAt < 2 * 60_000
+    // Some records name no more than the minute, and those of equal wishes may then look alike. The last run of the app, or
+    // another phone, may have made one right before this run began.
+    const mayHaveTwin = mayRecur && Date.now() - (lastMadeAt ?? begunAt) < 2 * 60_000
     // Without either it is sent within the tap itself, so that a second tap already finds it.
     if (noteBefore || mayHaveTwin) {
       const { answer: before, failure } = await (noted ?? noteFor(wish))
@@ -109,11 +111,14 @@ export function sendOnce<Wish extends object, Made, Noted extends object = objec
     return dispatch(slot, sent, wish, course)
   }
 
-  /** Nobody is kept from sending by a list that is down, or is refused while it is empty. */
+  /**
+   * Nobody is kept from sending by a list that is down, or is refused while it is empty. Down, it hides a twin only where
+   * this run has made one: hardly anybody has another from before, and a lost reply must not leave them without an answer.
+   */
   const countAlike = (sent: Sent<Wish>) =>
     inTime(find(sent).catch(orEmpty)).then(
       ({ length }) => length,
-      () => null,
+      () => (lastMadeAt ? null : 0),
     )
 
   /** Whether a wish goes out after what has come of an earlier one. */
