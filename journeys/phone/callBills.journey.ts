@@ -11,7 +11,7 @@ async function openBill(app: App, amount: string) {
   await app.tap(`立即支付¥${amount}`)
 }
 
-test('whoever has closed Alipay pays the same bill at once, though the service calls it being paid, and another waits', async ({
+test('whoever has closed Alipay pays the same bill or another one at once, though the service calls it being paid', async ({
   app,
   page,
   server,
@@ -25,8 +25,9 @@ test('whoever has closed Alipay pays the same bill at once, though the service c
     await ring(app, server)
     await talk(app, page, minutes)
   }
-
-  await openBill(app, '5.00')
+  // The page after the call names its kind, and the records do not.
+  await app.tap('立即付款')
+  await app.tap('立即支付¥5.00')
   await app.tap('支付')
   await inSheet(page, '支付宝', '取消支付')
   await app.pass(4)
@@ -38,7 +39,8 @@ test('whoever has closed Alipay pays the same bill at once, though the service c
 
   await openBill(app, '3.00')
   await app.tap('支付')
-  await expect(page.getByText('上一笔订单还在支付中，请稍后再试')).toBeVisible()
+  await inSheet(page, '支付宝', '支付')
+  await shows(app, '支付成功', '￥3.00')
 
   await page.goto('about:blank')
   await page.goto('/')
@@ -46,5 +48,5 @@ test('whoever has closed Alipay pays the same bill at once, though the service c
   await app.tap('支付')
   await inSheet(page, '支付宝', '支付')
   await shows(app, '支付成功', '￥5.00')
-  expect(await orders(server)).toEqual(['alipay paid'])
+  expect(await orders(server)).toEqual(['alipay paid', 'alipay paid'])
 })

@@ -118,6 +118,8 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
     }
 
     const isSettling = is === 'settling' && isRecent(order)
+    // It stays as it is, or its own next payment would not know of this one.
+    if (isSettling && !isForThis && kind.paysBeside) return { is: 'notPaid', order }
     // Some servers say so before anybody has paid.
     const mayBeUnpaid = kind.reopens && !standing.isAwaited
     if (isSettling && !mayBeUnpaid) return { is: isForThis ? 'settling' : 'earlierSettling', order }

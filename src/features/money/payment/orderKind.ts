@@ -33,6 +33,8 @@ export interface OrderService<Wish> {
   reopens?: boolean
   /** Then asks people whether they go on when they want another app or something else. Without it that has to wait. */
   besideText?(order: Order<Wish>): string
+  /** One that may be on its way holds up no payment for something else. */
+  paysBeside?: boolean
   /** Whether two wishes are for the same thing, where pages write one in different ways. */
   isAlike?(one: Wish, other: Wish): boolean
   /** Before people who have not paid try again: why this is not to be paid any more, although a payment app would. */

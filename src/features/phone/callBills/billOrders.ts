@@ -22,6 +22,9 @@ const standings: Record<number, OrderStanding['is']> = { 0: 'unpaid', 1: 'paid',
 export const billOrders = orderKind<BillWish>({
   name: 'callBill',
   reopens: true,
+  paysBeside: true,
+  // Only some pages name the `orderType`.
+  isAlike: (one, other) => one.id === other.id && one.price === other.price,
 
   async place({ id, orderType }, method) {
     const wish = { callRecordsId: id, consumeMode: String(payCodes[method]), orderType }
