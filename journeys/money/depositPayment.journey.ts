@@ -150,24 +150,52 @@ test('of two bookings whose payments were cancelled, people pay the one that the
   expect(await depositsPaid(server)).toEqual(['Y', 'N'])
 })
 
-/** While Alipay is open the phone ends the app, and is started anew. */
-async function payBookingWithoutApp(app: App, page: Page, server: Server) {
+/** While Alipay is open the phone ends the app, and is started anew. "isLate": the server hears of the money after that. */
+async function payBookingWithoutApp(app: App, page: Page, server: Server, isLate = false) {
   await bookWithDeposit(app, page)
   await app.tap('支付')
   await expect(page.getByRole('dialog', { name: '模拟支付宝支付' })).toBeVisible()
-  await payWithoutApp(page, server, 'alipay')
+  await payWithoutApp(page, server, 'alipay', isLate)
   await page.goto('/')
 }
 
 /** People hear of that payment first. */
-async function payNext(app: App, page: Page) {
+async function hearOfEarlier(app: App, page: Page) {
   await app.tap('支付')
   await expect(page.getByRole('dialog')).toContainText('上一笔订单（￥20.00）已支付成功，本次尚未支付')
   await app.answer('我知道了')
   await app.tap('支付')
+}
+
+async function payNext(app: App, page: Page) {
+  await hearOfEarlier(app, page)
   await inSheet(page, '支付宝', '支付')
   await expect(app.top.getByText('支付成功')).toBeVisible()
 }
+
+test('once people have heard that one of two deposits is paid, they are not asked for both', async ({
+  app,
+  page,
+  server,
+}) => {
+  await bookWithDeposit(app, page)
+  await payBookingWithoutApp(app, page, server, true)
+  await app.tap('立即支付￥40.00')
+  await app.isAt('pages/aiphone/deposit/paytotal')
+  await app.pass(30)
+  await hearOfEarlier(app, page)
+  await expect(page.getByText('要付的押金变了，请返回后重新支付')).toBeVisible()
+  await app.back()
+  await app.open('pages/index/jianyu')
+  await app.tap('立即支付￥20.00')
+  await app.tap('支付')
+  await inSheet(page, '支付宝', '支付')
+  await expect(app.top.getByText('支付成功')).toBeVisible()
+  expect([await depositsPaid(server), await paidIn(server)]).toEqual([
+    ['Y', 'Y'],
+    [2000, 2000],
+  ])
+})
 
 test('a deposit that has outlived the app is not taken for that of the next booking', async ({
   app,

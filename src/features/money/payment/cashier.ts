@@ -51,6 +51,8 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
   type Outcome = PayOutcome<Wish>
   const ownOrders = heldOrders(kind)
   const { look, freed, follow, check, isPaid } = followOrders(kind, ownOrders)
+  /** People have heard on this page of one that is paid, and what the page shows may hold that, too. */
+  let hasToldPaid = false
 
   /** The whole way to the door of the payment app. */
   async function prepare(tap: Tap<Wish>): Promise<Outcome | ReadyOrder<Wish> | undefined> {
@@ -73,7 +75,8 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
         waiting.push(outcome)
       else if (outcome) return outcome
     }
-    const message = earlier.length > 0 && (await kind.endedText?.(tap.wish))
+    const mayHaveEnded = hasToldPaid || earlier.length > 0
+    const message = mayHaveEnded && (await kind.endedText?.(tap.wish))
     if (message) return { is: 'refused', failure: { message } }
 
     // The first that can be paid, or about which people have yet to decide.
@@ -283,7 +286,10 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
   return {
     held: () => ownOrders().last(),
     /** People have heard that it is paid. */
-    noteTold: ({ code }: Order<Wish>) => ownOrders().drop(code),
+    noteTold({ code }: Order<Wish>) {
+      hasToldPaid = true
+      ownOrders().drop(code)
+    },
     /** People have heard that it is not. */
     noteToldUnpaid: ({ code }: Order<Wish>) => ownOrders().noteToldUnpaid(code),
     letGo: () => ownOrders().dropAll(),
