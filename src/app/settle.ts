@@ -3,6 +3,7 @@ import { keptForFamily, store } from '@/core/store'
 import { prepareAccounts } from '@/features/account'
 import { setUserViewPath } from '@/features/community/usage'
 import { forgetUsedFaces } from '@/features/family/realName'
+import { inFlightServices } from '@/features/money/payment'
 import { device, lockPortrait, restartApp } from '@/platform/device'
 import { removeLeftFiles } from '@/platform/files'
 import { installedApps, watchInstalledApps } from '@/platform/installedApps'
@@ -33,6 +34,13 @@ export function settleIn() {
   watchOverPostcard()
   bringEventsInStep()
   keepMeetingSignedIn()
+  nameServices()
+}
+
+/** Each is loaded where people pay for the other one. */
+function nameServices() {
+  inFlightServices.deposit = async () => (await import('@/features/money/depositPayment')).depositOrders
+  inFlightServices.callBill = async () => (await import('@/features/phone/callBills')).billOrders
 }
 
 /** Only the code of postcards drops the pictures of one, and a sign-out may come before people open its pages. */

@@ -17,7 +17,6 @@ export function usePayIn(kind: DepositPagesName) {
     route: status,
     priceOf,
     wish: () => wish.value,
-    other: async () => (await import('@/features/phone/callBills')).billOrders,
   })
 
   /** From the status page it comes through the store. */

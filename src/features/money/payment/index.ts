@@ -1,4 +1,5 @@
 export { askSurely } from './askSurely'
+export { inFlightServices } from './inFlightServices'
 export {
   isClosedOrder,
   isUnpaidOrder,

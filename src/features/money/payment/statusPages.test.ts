@@ -6,6 +6,7 @@ import { keptForFamily, store } from '@/core/store'
 import { appLeaves, appReturns } from '@/platform/foreground'
 import { announcements } from '@/ui/dialog/announce'
 import { popupAlter } from '@/ui/dialog/dialogs'
+import { inFlightServices } from './inFlightServices'
 import type { OrderStanding } from './order'
 import { orderKind } from './orderKind'
 import { useOrderStanding, usePaymentInFlight } from './statusPages'
@@ -19,7 +20,7 @@ const kind = orderKind<object>({
   standing,
   besideText: () => '还要继续支付吗？',
 })
-const bills = orderKind<object>({ ...kind, name: 'bill' })
+inFlightServices.bill = async () => orderKind<object>({ ...kind, name: 'bill' })
 const inFlight = { route: 'pages/aiphone/deposit/pay_detail', price: 10 }
 /** What is paid on the page that opens next. */
 let own: object = {}
@@ -33,7 +34,6 @@ mountPages({
       route: 'pages/aiphone/deposit/pay_detail',
       priceOf: () => 10,
       wish: () => own,
-      other: async () => bills,
     })
   },
   'pages/aiphone/deposit/pay_detail': () => {

@@ -9,8 +9,9 @@ import { isOnScreen } from '@/platform/foreground'
 import { inform } from '@/ui'
 import { followOrders } from './followOrders'
 import { heldOrders } from './heldOrders'
+import { inFlightServices } from './inFlightServices'
 import type { Order, OrderStanding, PayMethod } from './order'
-import { isSame, type OrderKind, type OrderService } from './orderKind'
+import { isSame, type OrderKind } from './orderKind'
 import { useLookAgain } from './useLookAgain'
 import { paidText, tellEarlierPaid, usePayment } from './usePayment'
 
@@ -19,8 +20,6 @@ interface StatusPage<Wish> {
   priceOf(wish: Wish): number
   /** What the page is for. */
   wish(): Wish | undefined
-  /** The other service that pays on such pages: its payment may be the one in flight. */
-  other(): Promise<OrderService<unknown>>
 }
 
 function forgetInFlight() {
@@ -56,9 +55,10 @@ export function usePaymentInFlight<Wish extends object>(kind: OrderKind<Wish>, s
   /** Of the other service's payment the cashier of this one knows nothing. It keeps nobody waiting for long. */
   async function tellOther() {
     const { hzfcode: code, hzfpage } = store
-    if (!code || !hzfpage.kind || isOfKind()) return false
+    const load = inFlightServices[hzfpage.kind ?? '']
+    if (!code || !load || isOfKind()) return false
     const look = async () => {
-      const other = await status.other()
+      const other = await load()
       return { other, ...(await followOrders(other).look(code)) }
     }
     const found = await whileLoading(() => inTime(look())).catch(orElse(undefined))
