@@ -171,13 +171,13 @@ export function sendOnce<Wish extends object, Made, Noted extends object = objec
     return outcome?.is === 'lost' ? { ...outcome, words: unclearWords(failure) } : outcome
   }
 
-  /** Looks for what is neither known to be made nor to be lost. */
+  /** Looks for what is neither known to be made nor to be lost. A search that fails is repeated until `lookOnUntil`. */
   async function trace(slot: Slot, sent: Sent<Wish>, lookOnUntil?: number): Promise<Outcome> {
     const keepsNobody = mayBeRepeated || isOverdue(sent)
     const lookInTime = () => (keepsNobody ? inTime(look(slot, sent), longestDelay) : look(slot, sent))
     // One that nobody has seen fail keeps people no longer from what they may repeat.
     const until = mayBeRepeated && !sent.failedAt ? sent.at + longestDelay : endOf(sent)
-    const latestEnd = Math.max(until, serverNow()) + longestDelay + leeway
+    const latestIfAwake = Math.max(until, serverNow()) + longestDelay + leeway
     // Once is enough for what is still on its way: whoever has sent it goes on looking.
     const isOnItsWay = onTheirWay.has(sent.at)
     const { answer: found, failure } = await settled(isOnItsWay ? lookInTime() : search(lookInTime, until))
@@ -185,8 +185,9 @@ export function sendOnce<Wish extends object, Made, Noted extends object = objec
     if (found !== undefined) return endAsMade(slot, sent, found)
     if (isOnItsWay) return { is: 'unclear', failure }
     if (failure) {
-      const end = lookOnUntil ?? serverNow() + patienceWith(sent, serverNow() > latestEnd)
-      if (serverNow() < end) return pause(3000).then(() => trace(slot, sent, end))
+      const hasSlept = serverNow() > latestIfAwake
+      const worthUntil = lookOnUntil ?? serverNow() + patienceWith(sent, hasSlept)
+      if (serverNow() < worthUntil) return pause(3000).then(() => trace(slot, sent, worthUntil))
       return leavesUntold(failure, sent, until) ? endAsUntold(slot, sent) : { is: 'unclear', failure }
     }
     // One that people may repeat is searched for less long than it may take.

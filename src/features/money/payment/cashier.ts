@@ -135,7 +135,7 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
     // What has never gone to be paid is paid by nobody.
     if (order.stage === 'placed' || !isRecent(order)) return undefined
     // Money that is late may look unpaid, and people who have not heard of that know better whether they have paid.
-    const isOpen = isSettling || (order.isUntold ?? order.stage === 'inFlight')
+    const isOpen = isSettling || (order.isUnheard ?? order.stage === 'inFlight')
     if (kind.besideText && isOpen) return { is: 'undecided', order }
     if (isSettling) return { is: 'earlierSettling', order }
     // With `pay` people find it in a list.
@@ -272,7 +272,7 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
   /** It goes to the payment app. The answer notes that the app calls it paid, whoever is signed in by then. */
   function beginPaying(order: Order<Wish>) {
     const orders = ownOrders()
-    orders.hold({ ...order, stage: 'inFlight', wentAt: serverNow(), isUntold: true })
+    orders.hold({ ...order, stage: 'inFlight', wentAt: serverNow(), isUnheard: true })
     noteHandOver(order.code)
     return () => orders.note(order.code, { calledPaidAt: serverNow() })
   }

@@ -59,8 +59,8 @@ export function heldOrders<Wish>(kind: OrderService<Wish>) {
       },
       /** People have heard that it was not paid. */
       noteToldUnpaid(code: string) {
-        if (all().some((order) => order.code === code && order.isUntold))
-          keep(withNews(code, { isUntold: false }))
+        if (all().some((order) => order.code === code && order.isUnheard))
+          keep(withNews(code, { isUnheard: false }))
       },
       drop: (code: string) => keep(others(code)),
       dropAll: () => slot.write(undefined),

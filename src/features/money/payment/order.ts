@@ -23,7 +23,7 @@ export interface Order<Wish> extends Placed {
   /** When it last went to a payment app, which may be long after it was placed. */
   wentAt?: number
   /** It has gone to a payment app, and people have not heard yet that it was not paid. */
-  isUntold?: boolean
+  isUnheard?: boolean
   /** When the payment app called it paid: no proof, but too much to let people pay again at once. */
   calledPaidAt?: number
   /** They had no result yet when people decided to pay this one as well. */

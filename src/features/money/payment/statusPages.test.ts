@@ -158,7 +158,7 @@ it.each(['closed', 'unpaid'] as const)(
       method: 'wechat',
       at: Date.now(),
       stage: 'inFlight',
-      isUntold: true,
+      isUnheard: true,
     }
     keptForFamily('order.followed').write(order)
     standing.mockResolvedValue({ is })
@@ -187,7 +187,7 @@ it.each([
   'once the service has closed a payment, people who %s are asked before they pay again, unless they have read of it',
   async (_, act, areAsked) => {
     const order = { code: 'order-1', wish: {}, method: 'alipay', at: Date.now(), stage: 'inFlight' }
-    keptForFamily('order.followed').write({ ...order, isUntold: true })
+    keptForFamily('order.followed').write({ ...order, isUnheard: true })
     await relaunch('pages/index/home')
     await openPage('pages/aiphone/deposit/pay_detail', { id: 'order-1' })
     await pass(1)

@@ -154,8 +154,8 @@ export function useOrderStanding<Wish>(kind: OrderKind<Wish>, isOpen = () => tru
   function tellGone({ is, tooLate }: OrderStanding) {
     // After a failure they may be paying again, and hear of it there.
     const hadFailed = standing.value && standing.value.is !== 'settling'
-    const isUntold = ownOrders().find(code)
-    if (is !== 'paid' || hadFailed || !isUntold) return
+    const isHeld = Boolean(ownOrders().find(code))
+    if (is !== 'paid' || hadFailed || !isHeld) return
     ownOrders().drop(code)
     inform(tooLate?.text ?? paidText, tooLate?.title)
   }
