@@ -122,6 +122,17 @@ for (const [weather, request] of [
     expect([await ordered(server), await letterMoney(server)]).toEqual([['letter 3.2 paid'], 11.8])
   })
 
+test('one letter is ordered when the list of orders is down for a moment and then the reply is lost', async ({
+  app,
+  page,
+  server,
+}) => {
+  await arrive(app)
+  await page.route(/allOrder-page/, (route) => route.abort(), { times: 1 })
+  await payInWeather(app, server, 'replyLost', 'mailorder_save')
+  expect([await ordered(server), await letterMoney(server)]).toEqual([['letter 3.2 paid'], 11.8])
+})
+
 for (const weather of ['refusing', 'hanging'] as const)
   test(`a letter is paid for while the list of orders is down (${weather})`, async ({ app, server }) => {
     await arrive(app)
