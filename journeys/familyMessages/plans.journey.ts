@@ -139,6 +139,32 @@ test('whoever reads in the notice that a plan is missing writes once another pho
   await app.isAt(messagePages.letter)
 })
 
+test('people hear that their plan has ended although a request was lost while they read, and wait for none in vain', async ({
+  app,
+  page,
+  server,
+}) => {
+  const news = page.getByRole('dialog').filter({ hasText: '微视频服务已过期' })
+  const read = async () => {
+    await server.weatherOnce('lost', 'queryOpenSyou')
+    await app.open(messagePages.notice, { info: '2' })
+    await app.isAnswered()
+    await expect(news).toBeHidden()
+  }
+  await read()
+  await app.tap('立即发视频')
+  await news.getByRole('button', { name: '暂不续费' }).click()
+  await expect(news).toBeHidden()
+  await app.tap('立即发视频')
+  await app.isAt('pages/familyMessage/remarks/record')
+
+  await read()
+  await server.weatherOnce('hanging', 'queryOpenSyou')
+  await app.tap('立即发视频')
+  await app.pass(12)
+  await app.isAt('pages/familyMessage/remarks/record')
+})
+
 test('a purchase whose answer is lost is found, and made once', async ({ app, server }) => {
   await app.open(messagePages.home, { url: '3-0' })
   await server.weatherOnce('replyLost', 'open_family_message')

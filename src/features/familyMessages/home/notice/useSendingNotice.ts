@@ -2,7 +2,7 @@ import { computed, ref } from 'vue'
 import { showToast, whileLoading, whileSending } from '@/core/notices'
 import { onLoad, onShow, replacePage, useGoOn, useInSight } from '@/core/pages'
 import { askAccepted, endpointTable, tellFailure } from '@/core/server'
-import { useAction } from '@/core/use'
+import { pause, useAction } from '@/core/use'
 import { ask, popupAlter } from '@/ui'
 import {
   type DefaultUnit,
@@ -18,6 +18,8 @@ import { type Answers, obstacleMet, offersOfPlans } from '../obstacles'
 import { areAllowed, waysToWrite } from '../waysToWrite'
 
 const noAnswer = '连接超时，请稍后重试'
+/** How long a tap waits for terms that have failed to come before, if people may write by the older ones. */
+const patience = 10_000
 
 /** With a `failure` they are older ones: good for a yes, but not for a no. */
 type Terms = Pick<DefaultUnit, 'tag'> & { failure?: unknown }
@@ -32,9 +34,23 @@ export function useSendingNotice() {
 
   /** Other phones of the family write and buy plans, too. People read meanwhile, and only their tap waits for the answer. */
   let renewal: Promise<Terms> | undefined
-  function latestTerms() {
-    renewal ??= refreshDefaultUnit().catch(async (failure) => ({ ...(await knownUnit()), failure }))
-    return renewal
+  async function latestTerms(): Promise<Terms> {
+    renewal ??= refreshDefaultUnit()
+    const own = renewal
+    try {
+      return await own
+    } catch (failure) {
+      // The line may be back by the next tap.
+      if (renewal === own) renewal = undefined
+      return { ...(await knownUnit()), failure }
+    }
+  }
+
+  /** For a tap: it waits for what is on its way, and asks once more for what has failed. */
+  function termsInTime() {
+    const older = !renewal && mayWrite.value && defaultUnit.value
+    if (!older) return latestTerms()
+    return Promise.race([latestTerms(), pause(patience).then(() => ({ ...older, failure: noAnswer }))])
   }
 
   async function cancelUnpaid() {
@@ -110,7 +126,7 @@ export function useSendingNotice() {
 
   const { run: write } = useAction(async () => {
     const way = waysToWrite[info.value]
-    if (!(await check(() => whileLoading(latestTerms))) || !way || !(await areAllowed(way.needs))) return
+    if (!(await check(() => whileLoading(termsInTime))) || !way || !(await areAllowed(way.needs))) return
     await goOn(() => replacePage(way.route, way.query))
   })
 
