@@ -102,6 +102,7 @@ for (const [word, start, button, write] of [
       data.push({ chargeMode: 1, status: '0', quitTime: '2026-01-01 00:00' }),
     )
     await app.open(start)
+    await app.isAnswered()
     await app.tap(button)
     const news = page.getByRole('dialog').filter({ hasText: '服务已过期' })
     await news.getByRole('button', { name: '暂不续费' }).click()
@@ -346,6 +347,29 @@ test('what another phone of the family has bought is seen before it is paid agai
   await expect(news).toBeVisible()
   expect(await bought(server)).toEqual([12, 12])
 })
+
+for (const [way, hanging] of [
+  ['发家书', 'queryOpenSyou'],
+  ['家书', 'queryOpenSyou'],
+  ['我的服务', 'query_page'],
+] as const)
+  test(`"${way}" leads to the plan that another phone has bought, also while ${hanging} hangs`, async ({
+    app,
+    page,
+    server,
+  }) => {
+    await app.open(messagePages.home)
+    await expect(app.top.getByText('开通可享发家书服务')).toBeVisible()
+    await app.isAnswered()
+    await buyElsewhere(server)
+    await server.weatherOnce('hanging', hanging)
+    await app.top.getByRole('button', { name: way, exact: true }).first().click()
+    await expect(validity(app, '家书')).toContainText(/\d{4}-/)
+    if (hanging === 'query_page') return
+    await app.tap('立即支付')
+    await expect(page.getByRole('dialog', { name: '支付确认' })).toContainText(/目前已开通至：\s*\d{4}-/)
+    expect(await bought(server)).toEqual([12])
+  })
 
 test('a price that has risen since people saw it is told before anything is paid', async ({
   app,

@@ -13,7 +13,7 @@ import {
   unpaidPage,
 } from '../service'
 import { passObstacles } from './obstacles'
-import { everyTab, showPlans, showTab, type TabName } from './tabs'
+import { everyTab, showPlans, showTab, type TabName, tabArrivals } from './tabs'
 
 const noAnswer = '连接超时，请稍后重试'
 
@@ -44,6 +44,8 @@ export function useMessageTabs() {
   // What the server has said before stays in sight while it is asked again.
   if (defaultUnit.value) unit.state.value = 'ready'
   onShow(unit.load)
+  // Another phone of the family may have bought a plan since the page was shown.
+  watch(tabArrivals, () => shown.value === '3' && unit.load())
 
   const hidden = computed<readonly TabName[]>(() => {
     const terms = defaultUnit.value?.tag

@@ -1,8 +1,9 @@
 import { computed, ref } from 'vue'
 import { showToast, whileLoading, whileSending } from '@/core/notices'
 import { onLoad, onShow, replacePage, useGoOn, useInSight } from '@/core/pages'
+import { inTime } from '@/core/sending'
 import { askAccepted, endpointTable, tellFailure } from '@/core/server'
-import { pause, useAction } from '@/core/use'
+import { useAction } from '@/core/use'
 import { ask, popupAlter } from '@/ui'
 import {
   type DefaultUnit,
@@ -18,7 +19,6 @@ import { type Answers, obstacleMet, offersOfPlans } from '../obstacles'
 import { areAllowed, waysToWrite } from '../waysToWrite'
 
 const noAnswer = '连接超时，请稍后重试'
-/** How long a tap waits for terms that have failed to come before, if people may write by the older ones. */
 const patience = 10_000
 
 /** With a `failure` they are older ones: good for a yes, but not for a no. */
@@ -46,11 +46,11 @@ export function useSendingNotice() {
     }
   }
 
-  /** For a tap: it waits for what is on its way, and asks once more for what has failed. */
-  function termsInTime() {
+  /** For a tap: it asks once more for what has failed, which keeps nobody for long who may write by the older terms. */
+  function termsInTime(): Promise<Terms> {
     const older = !renewal && mayWrite.value && defaultUnit.value
-    if (!older) return latestTerms()
-    return Promise.race([latestTerms(), pause(patience).then(() => ({ ...older, failure: noAnswer }))])
+    const terms = latestTerms()
+    return older ? inTime(terms, patience).catch((failure) => ({ ...older, failure })) : terms
   }
 
   async function cancelUnpaid() {
