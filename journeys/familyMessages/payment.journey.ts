@@ -3,6 +3,7 @@ import { purses } from '../money/moneySteps'
 import { inSheet, payWithoutApp } from '../money/paymentSteps'
 import { expect, minute, test } from '../support'
 import type { App } from '../support/app'
+import { fillOpening } from '../visits/callSteps'
 import {
   addPhotos,
   chargesOfSent,
@@ -78,6 +79,14 @@ async function sendByAlipay(app: App) {
   await openAlipay(app)
 }
 
+/** Whoever begins another letter. */
+async function hearsNothing(app: App, page: Page) {
+  await app.open(messagePages.letter)
+  // What looks unpaid is asked about twice.
+  await app.pass(12)
+  await expect(page.getByRole('dialog')).toHaveCount(0)
+}
+
 test('a letter that was not paid in Alipay is told so, and can be paid there again', async ({
   app,
   page,
@@ -87,7 +96,10 @@ test('a letter that was not paid in Alipay is told so, and can be paid there aga
   await inSheet(page, '支付宝', '取消支付')
   await app.pass(12)
   await expect(page.getByText('支付失败，请检查订单状态后尝试重新支付')).toBeAttached()
+  await app.isAt(messagePages.home)
 
+  await hearsNothing(app, page)
+  await app.back()
   await app.isAt(messagePages.home)
   await app.top.getByRole('button', { name: '去支付' }).first().click()
   await openAlipay(app)
@@ -122,13 +134,6 @@ for (const [title, weather, seconds, left] of [
     expect((await purses(server, 'family-1')).letter).toBe(left)
   })
 
-/** Whoever begins another letter. */
-async function hearsNothing(app: App, page: Page) {
-  await app.open(messagePages.letter)
-  await app.isAnswered()
-  await expect(page.getByRole('dialog')).toHaveCount(0)
-}
-
 for (const [title, pay, told] of [
   ['has been paid', payWithoutApp, '“明儿，家里都好，勿念…”已支付成功，不用再发'],
   ['may have been paid', (page: Page) => page.goto('about:blank'), '还不能确定是否已付款'],
@@ -157,6 +162,45 @@ for (const [title, pay, told] of [
     expect((await chargesOfSent(server)).slice(0, -earlier)).toEqual(['3 paid'])
     await hearsNothing(app, page)
   })
+
+test('a payment that is begun anew is told of anew, but no order that people have cancelled', async ({
+  app,
+  page,
+}) => {
+  await sendByAlipay(app)
+  await inSheet(page, '支付宝', '取消支付')
+  await app.pass(12)
+  await app.isAt(messagePages.home)
+  await app.top.getByRole('button', { name: '去支付' }).first().click()
+  await openAlipay(app)
+  await expect(page.getByRole('dialog', { name: '模拟支付宝支付' })).toBeVisible()
+  await page.goto('about:blank')
+  await app.open(messagePages.letter)
+  await expect(page.getByRole('dialog')).toContainText('还不能确定是否已付款')
+  await app.answer('查看订单')
+  await app.top.getByRole('button', { name: '取消订单' }).first().click()
+  await app.answer('确定')
+  await expect(page.getByText('取消成功')).toBeAttached()
+  await hearsNothing(app, page)
+})
+
+test('whoever writes to another unit by now is led to the order itself', async ({ app, page }) => {
+  await sendByAlipay(app)
+  await expect(page.getByRole('dialog', { name: '模拟支付宝支付' })).toBeVisible()
+  await page.goto('about:blank')
+  await app.open('pages/familyMessage/remarks/aiphone/aiphone', { meetingType: '1' })
+  await fillOpening(app, '北湖监狱')
+  await app.tap('提交')
+  await app.isAt(messagePages.home)
+  await app.tap('切换')
+  await app.tap('选这个')
+  await expect(app.top.getByText('默认单位：北湖监狱')).toBeVisible()
+  await app.open(messagePages.letter)
+  await expect(page.getByRole('dialog')).toContainText('还不能确定是否已付款')
+  await app.answer('查看订单')
+  await app.isAt(messagePages.order)
+  await expect(app.top.getByText('给李明发送的信件')).toBeVisible()
+})
 
 test('whoever has paid and does not wait for the result hears of it before writing anew', async ({
   app,

@@ -1,6 +1,7 @@
 import { askAccepted, endpointTable } from '@/core/server'
 import { useAction } from '@/core/use'
 import { ask, useRecordChange } from '@/ui'
+import { forgetOrder } from '../payment'
 import { renewTerms } from '../service'
 import { listedOrder, type MessageOrder } from './messageOrder'
 
@@ -35,8 +36,11 @@ export function useOrderChanges(questionFor: (word: string) => Question, fields:
       failed: `${word}失败，请重试`,
       unclear: `没有收到回复，请稍后查看订单是否已${word}`,
     })
-    // An unpaid message counts against the month, a cancelled one does not.
-    if (name === 'cancel' && outcome === 'done') renewTerms()
+    if (name === 'cancel' && outcome === 'done') {
+      forgetOrder(messageId)
+      // An unpaid message counts against the month, a cancelled one does not.
+      renewTerms()
+    }
     // Where the line is down, looking again would only cover with a second failure what has just been said.
     return outcome === 'unclear' ? undefined : outcome
   })

@@ -120,7 +120,7 @@ export const newMessages = orderKind<NewMessage>({
   unpaidText: ({ message }) =>
     `${nameOfWish(message)}已经提交，还没有付款。要发出去，请到Sorvenda(Lumakett)的“订单记录”里付款；不付会自动取消。`,
   async place({ message, coupon }) {
-    const { messageId, ...waiting } = heldAs(message).read() ?? {}
+    const { messageId, heard, ...waiting } = heldAs(message).read() ?? {}
     // An earlier attempt has come to its end while people were on their way here again.
     if (messageId && isSame(waiting, message)) return { code: messageId }
     const code = await sendMessage(message, { couponId: coupon?.couponId ?? '', couponRecId: coupon?.id })

@@ -1,19 +1,13 @@
 import { showToast } from '@/core/notices'
 import { supersede, vouched } from '@/core/pages'
 import type { PayOutcome } from '@/features/money/payment'
-import { heldMessage, isWritingPage, messageKinds, openMessageHome } from '../service'
+import { isOnScreen } from '@/platform/foreground'
+import { isWritingPage, openMessageHome } from '../service'
+import { forgetOrder, noteHeard } from './heard'
 import { giveUp } from './messageOrders'
 
-/** People hear that it is paid, and no composer is to tell them once more. */
-export function forgetPaid(messageId: string) {
-  for (const { heldAs } of Object.values(messageKinds)) {
-    const held = heldMessage(heldAs)
-    if (held.read()?.messageId === messageId) held.remove()
-  }
-}
-
 export function showPaid(messageId: string) {
-  forgetPaid(messageId)
+  forgetOrder(messageId)
   return supersede(
     isWritingPage,
     'pages/familyMessage/remarks/components/unit-master/pay-success',
@@ -27,6 +21,7 @@ export async function leaveWith({ is, order }: PayOutcome<unknown>) {
   else if (is === 'notPaid') {
     await openMessageHome('4-1')
     showToast('支付失败，请检查订单状态后尝试重新支付', { duration: 3000 })
+    if (isOnScreen()) noteHeard(order.code, 'unpaid')
   } else {
     // No payment app has opened, so the server is not to wait for it.
     if (is === 'appMissing') await giveUp(order.code).catch(() => {})

@@ -7,8 +7,9 @@ import { useOrderCoupon } from '@/features/money/discounts'
 import { type PayMethod, usePayment } from '@/features/money/payment'
 import { inform } from '@/ui'
 import { type MessageWish, messageKindOf, messageKinds, refreshDefaultUnit } from '../service'
+import { forgetOrder } from './heard'
 import { dueOf, extraText, newMessages } from './messageOrders'
-import { forgetPaid, leaveWith } from './outcome'
+import { leaveWith } from './outcome'
 
 /** Sends a message and pays it, or puts that off; `onPlaced` hears of one that is sent and not paid. */
 export function useNewPayment(
@@ -39,7 +40,7 @@ export function useNewPayment(
       if (order) onPlaced(order.code, is === 'placed')
       else if (is === 'refused') await Promise.all([unit.load(), pick()])
     },
-    onPaid: ({ code }) => forgetPaid(code),
+    onPaid: ({ code }) => forgetOrder(code),
     onExtra: ({ wish }) => inform(extraText(wish)),
   })
   const wish = () => ({ message, coupon: coupon.value, due: due.value ?? 0 })

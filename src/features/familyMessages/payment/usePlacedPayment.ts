@@ -11,8 +11,9 @@ import {
   readUnpaid,
   useTimeToPay,
 } from '../service'
+import { forgetOrder, noteHeard } from './heard'
 import { dueOf, readingFees, sentMessages } from './messageOrders'
-import { forgetPaid, leaveWith, showPaid } from './outcome'
+import { leaveWith, showPaid } from './outcome'
 
 export interface PlacedPayment {
   messageId: string
@@ -38,7 +39,8 @@ export function usePlacedPayment({ messageId, isFee, isNew, isPutOff }: PlacedPa
       payment.letGo()
       await loaded.load()
     },
-    onPaid: ({ code }) => forgetPaid(code),
+    onOrder: ({ code }) => noteHeard(code),
+    onPaid: ({ code }) => forgetOrder(code),
   })
   const pay = (method: PayMethod) => payment.pay({ messageId, due: due.value ?? 0 }, method)
 

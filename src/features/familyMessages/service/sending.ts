@@ -123,8 +123,8 @@ export const messageSending = sendOnce<{ wish: MessageWish; isPaidEach: boolean 
 export const goesAtOnce = ({ data, tag }: DefaultUnit, { name }: MessageKind, isReply = false) =>
   tag.type !== '3' || (name !== 'video' && !isReply && ['1', '3'].includes(String(data?.payMode)))
 
-/** With a `messageId` it has been sent. `isUnsure`: people have heard that nobody knows yet whether it is paid. */
-export type HeldMessage = MessageWish & { messageId?: string; isUnsure?: boolean }
+/** With a `messageId` it has been sent. `heard`: what people know of its payment, "unsure" when nobody could tell. */
+export type HeldMessage = MessageWish & { messageId?: string; heard?: 'unsure' | 'unpaid' }
 
 /** The message that waits on the phone until people pay for it, or put that off. */
 export const heldMessage = (name: 'accordTimePay' | 'accordTimePayVideo' = 'accordTimePay') =>

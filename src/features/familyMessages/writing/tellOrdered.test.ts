@@ -1,5 +1,5 @@
 import { beforeEach, expect, it, vi } from 'vitest'
-import { closePages, openPage, relaunch } from '@/core/pages'
+import { openPage, relaunch } from '@/core/pages'
 import { mountPages } from '@/core/pages/mountPages'
 import { askResult } from '@/core/server'
 import { keptForFamily, store } from '@/core/store'
@@ -9,8 +9,9 @@ import { tellOrdered } from './tellOrdered'
 
 vi.mock('@/core/server', async (original) => ({ ...(await original<object>()), askResult: vi.fn() }))
 
-const { letter, image } = messageKinds
-mountPages({ 'pages/index/home': () => {}, [image.payPage]: () => {} })
+const { letter, image, video } = messageKinds
+const pages = ['pages/index/home', letter.composer, image.payPage, video.payPage] as const
+mountPages(Object.fromEntries(pages.map((route) => [route, () => {}])))
 
 const photos = {
   messageMode: image.messageMode,
@@ -18,9 +19,11 @@ const photos = {
   messageId: 'photos',
 }
 const held = () => heldMessage(letter.heldAs).read()
-/** Missing for no answer at all. */
-const answer = (payStatus?: string) =>
-  payStatus ? Promise.resolve({ messageId: photos.messageId, payStatus }) : new Promise(() => {})
+/** "7 refund": closed, with an application for its money. Missing for no answer at all. */
+function answer(standing?: string) {
+  const [payStatus, refundId] = standing?.split(' ') ?? []
+  return payStatus ? Promise.resolve({ ...photos, payStatus, refundId }) : new Promise(() => {})
+}
 const answerAll = (payStatus?: string) => vi.mocked(askResult).mockImplementation(() => answer(payStatus))
 
 /** What people read as a letter is begun. */
@@ -36,6 +39,7 @@ async function begin() {
 const paid = [expect.stringMatching(/^给李明的相片已支付成功/)]
 const unpaid = [expect.stringMatching(/^给李明的相片.*没有查到付款/)]
 const unsure = [expect.stringMatching(/^给李明的相片.*不能确定/)]
+const cancelled = ['给李明的相片没有付款，已经取消。']
 
 beforeEach(async () => {
   vi.useFakeTimers()
@@ -44,18 +48,41 @@ beforeEach(async () => {
   store.familyinfo = { id: 'family-1' }
   heldMessage(image.heldAs).write(photos)
   await relaunch('pages/index/home')
+  await openPage(letter.composer)
 })
 
 it.each<[string, string[], unknown[]]>([
   ['paid', ['1'], paid],
   ['paid, after an odd answer', ['7', '1'], paid],
-  ['unpaid', ['0'], unpaid],
-  ['cancelled', ['7'], []],
+  ['cancelled', ['7'], cancelled],
   ['given back', ['5'], []],
+  ['closed, and to be given back', ['7 refund'], []],
 ])('of an order that is %s people hear once', async (_, answers, news) => {
   answerAll(answers.at(-1))
   vi.mocked(askResult).mockImplementationOnce(() => answer(answers[0]))
   expect([await begin(), await begin(), held()]).toEqual([news, [], undefined])
+})
+
+it.each<[string, (string | undefined)[], unknown[]]>([
+  [
+    'nobody knows whether it is paid hear that it is cancelled',
+    ['10', undefined, '7'],
+    [unsure, [], cancelled],
+  ],
+  ['nobody knows whether it is paid hear nothing of a refund', ['10', '5'], [unsure, []]],
+  [
+    'it is unpaid still hear that it is paid',
+    ['10', '0', '0', undefined, '1'],
+    [unsure, unpaid, [], [], paid],
+  ],
+  ['it is unpaid hear nothing else', ['0', '10', '7'], [unpaid, [], []]],
+])('people who have heard that %s', async (_, standings, news) => {
+  const read: unknown[] = []
+  for (const standing of standings) {
+    answerAll(standing)
+    read.push(await begin())
+  }
+  expect([read, held()]).toEqual([news, undefined])
 })
 
 /** The payment app had it as the phone ended the app, which was started anew just now. */
@@ -77,7 +104,7 @@ it.each([
   },
 )
 
-it('tells no other family, and nothing beside the page that pays', async () => {
+it('tells no other family, and again whoever has signed out before reading it', async () => {
   answerAll('1')
   const course = tellOrdered(letter)
   store.familyinfo = { id: 'family-2' }
@@ -86,8 +113,26 @@ it('tells no other family, and nothing beside the page that pays', async () => {
   expect(announcements).toEqual([])
 
   store.familyinfo = { id: 'family-1' }
-  await openPage(image.payPage)
-  expect(await begin()).toEqual([])
-  await closePages((route) => route === image.payPage)
+  void tellOrdered(letter)
+  await vi.advanceTimersByTimeAsync(0)
+  expect(announcements).toHaveLength(1)
+  store.familyinfo = { id: 'family-2' }
+  await vi.advanceTimersByTimeAsync(0)
+  store.familyinfo = { id: 'family-1' }
   expect(await begin()).toEqual(paid)
+})
+
+it.each([
+  ['pay for this one', () => openPage(image.payPage)],
+  ['pay for the next one', () => openPage(video.payPage)],
+])('people who %s by the end of the look hear it from the next composer', async (_, goOn) => {
+  answerAll('0')
+  void tellOrdered(letter)
+  await goOn()
+  await vi.advanceTimersByTimeAsync(2000)
+  expect(announcements).toEqual([])
+
+  await relaunch('pages/index/home')
+  await openPage(letter.composer)
+  expect(await begin()).toEqual(unpaid)
 })

@@ -1,17 +1,22 @@
+import { orElse, whileLoading } from '@/core/notices'
 import { isPageOpen } from '@/core/pages'
 import { inTime } from '@/core/sending'
 import { pause, useAction } from '@/core/use'
 import { isAwaited, mayBalancePay } from '@/features/money/payment'
 import { announce, inform } from '@/ui'
+import { forgetOrder, noteHeard } from '../payment'
 import {
+  type HeldMessage,
   heldMessage,
   isBeingPaid,
   isPaid,
   isPayable,
+  knownUnit,
   type MessageKind,
-  messageKindOf,
+  messageKinds,
   nameOfWish,
   openMessageHome,
+  openMessageOrder,
   readMessage,
 } from '../service'
 
@@ -27,15 +32,31 @@ async function standingOf(messageId: string) {
     message = await readMessage(messageId)
   }
   if (isPaid(message)) return 'paid'
-  if (!isPayable(message)) return 'closed'
+  // Nobody gives back what was never paid.
+  if (message.payStatus === '7' && !message.refundId) return 'cancelled'
+  if (!isPayable(message)) return 'refunded'
   const mayBePaid = isBeingPaid(message) || isAwaited(messageId) || mayBalancePay({ code: messageId })
   return mayBePaid ? 'unsure' : 'unpaid'
 }
 
 const news = {
+  paid: '已支付成功，不用再发。',
+  cancelled: '没有付款，已经取消。',
   unpaid: '已经提交，还没有查到付款。不用再发：如果没付过，请到“订单记录”里付款；不付会自动取消。',
   unsure: '已经提交，还不能确定是否已付款。不用再发，请到“订单记录”里查看。',
 }
+
+/** Whoever has heard that it is unpaid knows that it will be cancelled. */
+const isNews = (is: keyof typeof news, heard: HeldMessage['heard']) =>
+  is === 'paid' || !heard || (heard === 'unsure' && is !== 'unsure')
+
+/** The list shows the orders at the chosen unit alone. */
+async function showOrder(messageId: string, syoufk: string) {
+  const chosen = await whileLoading(knownUnit).catch(orElse(undefined))
+  await (chosen?.data?.syoufk === syoufk ? openMessageHome('4-0') : openMessageOrder(messageId))
+}
+
+const isPaying = () => Object.values(messageKinds).some(({ payPage }) => isPageOpen(payPage))
 
 /**
  * People may leave a payment before its result is there, and the phone may end the app meanwhile: no page is left to tell
@@ -43,19 +64,23 @@ const news = {
  */
 export const { run: tellOrdered } = useAction(async ({ heldAs }: MessageKind) => {
   const slot = heldMessage(heldAs)
-  const held = slot.read()
-  if (!held?.messageId || isPageOpen(messageKindOf(held.messageMode)!.payPage)) return
+  const messageId = slot.read()?.messageId
+  if (!messageId || isPaying()) return
 
-  const is = await inTime(standingOf(held.messageId), longestLook).catch(() => 'unsure' as const)
-  if (!slot.isOwn() || (is === 'unsure' && held.isUnsure)) return
-  const name = nameOfWish(held)
-  if (is === 'paid') await inform(`${name}已支付成功，不用再发。`)
-  else if (is !== 'closed') {
-    const msg = name + news[is]
-    if (await announce({ msg, cancelLabel: '我知道了', successLabel: '查看订单' }))
-      void openMessageHome('4-0')
+  const is = await inTime(standingOf(messageId), longestLook).catch(() => 'unsure' as const)
+  const held = slot.read()
+  // Whoever pays for the next message by now hears it from the composer after that.
+  if (!slot.isOwn() || held?.messageId !== messageId || isPaying()) return
+  if (is === 'refunded') return forgetOrder(messageId)
+
+  const hasNews = isNews(is, held.heard)
+  const msg = nameOfWish(held) + news[is]
+  if (is === 'paid' || is === 'cancelled') {
+    if (hasNews) await inform(msg)
+    forgetOrder(messageId)
+  } else if (hasNews) {
+    const wantsOrder = await announce({ msg, cancelLabel: '我知道了', successLabel: '查看订单' })
+    noteHeard(messageId, is)
+    if (wantsOrder) await showOrder(messageId, held.syoufk)
   }
-  // Who signs out has not read it, and the next message may wait in its place by now.
-  if (!slot.isOwn() || slot.read()?.messageId !== held.messageId) return
-  slot.write(is === 'unsure' ? { ...held, isUnsure: true } : undefined)
 })

@@ -1,0 +1,1 @@
+export { forgetOrder, noteHeard } from './heard'
