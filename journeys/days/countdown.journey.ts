@@ -120,6 +120,10 @@ test('a day that never arrived leaves nothing in the phone, and one without a ca
   await app.answer('我知道了')
   expect([await phoneCalendar(page), await daysOf(server, '中秋节')]).toEqual([[], []])
 
+  await expect(page.getByRole('dialog')).toHaveCount(0)
+  await app.open(editor, { type: 3, isEdit: 1 })
+  await expect(app.top.getByPlaceholder('如父母、朋友')).toHaveValue('')
+  await app.back()
   await allowCalendar(page, false)
   await app.open(editor, { type: 4, isEdit: 1 })
   await app.isAnswered()
@@ -149,6 +153,12 @@ test('the words of a day that never arrived are back when people hear of it, wha
   await app.answer('我知道了')
   await expect(app.top.getByText('添加节日')).toBeVisible()
   await expect(app.top.getByPlaceholder('描述下节日趣闻吧')).toHaveValue('一起吃月饼')
+  await expect(page.getByRole('dialog')).toHaveCount(0)
+  await app.back()
+  await app.answer('确定')
+  await app.isAt('pages/my/my')
+  await app.open(editor, { type: 4 })
+  await expect(app.top.getByPlaceholder('描述下节日趣闻吧')).toHaveValue('')
 })
 
 test('a day of the same title from the family’s other phone is not taken for a lost one', async ({

@@ -230,7 +230,7 @@ test('a note whose answer is lost with the app is not there to be added again', 
   await expect.poll(() => phoneCalendar(page)).toHaveLength(1)
 })
 
-test('the words of a note that never arrived are back when people hear of it, 40 minutes after the phone ended the app', async ({
+test('the words of a note that never arrived are back once, 40 minutes after the phone ended the app', async ({
   app,
   page,
   server,
@@ -249,6 +249,12 @@ test('the words of a note that never arrived are back when people hear of it, 40
   await expect(app.top.getByPlaceholder('记事本标题')).toHaveValue('买药')
   await expect(app.top.getByPlaceholder('请输入内容')).toHaveValue('带上医保卡')
   expect(await notesOf(server, '买药')).toEqual([])
+  await expect(page.getByRole('dialog')).toHaveCount(0)
+  await app.back()
+  await app.answer('确定')
+  await app.isAt('pages/my/my')
+  await app.open(editor)
+  await expect(app.top.getByPlaceholder('记事本标题')).toHaveValue('')
 })
 
 test('an older change of a note that arrives late does not replace the newer one', async ({

@@ -2,11 +2,18 @@ import { computed, reactive, watch } from 'vue'
 import { showToast } from '@/core/notices'
 import { goBack, onLoad, useGoOn, useSnapshot } from '@/core/pages'
 import { useAction, useRecord } from '@/core/use'
-import { type EventId, type NotePadEntry, recordKinds, useDayRecords } from '@/features/days/phoneEvents'
+import {
+  type EventId,
+  type HeldWords,
+  type NotePadEntry,
+  recordKinds,
+  useDayRecords,
+  useHeldWords,
+} from '@/features/days/phoneEvents'
 import { ask, complain, useLeaving, useSending } from '@/ui'
 import { dayOf, newNote, newNotes, sameDayOnly, usualEnd, withWholeDays } from './notes'
 
-interface Draft {
+interface Draft extends HeldWords<NotePadEntry> {
   id?: string
   note?: NotePadEntry
   /** Of a note that the server has: as it was read, followed by what was sent since. */
@@ -19,12 +26,13 @@ export function useNoteEditor() {
   const draft = reactive(useSnapshot((): Draft => ({ known: [] })))
   const goOn = useGoOn()
   const { recallChange, saveRecord } = useDayRecords('note')
+  const { hold, takeBack } = useHeldWords(newNotes, draft)
 
   const loaded = useRecord(
     async () => {
       if (draft.note) return
       if (!draft.id) {
-        draft.note = newNotes.lost() ?? newNote()
+        draft.note = takeBack() ?? newNote()
         return
       }
       const { changed, known } = recallChange(await recordKinds.note.find(draft.id))
@@ -56,7 +64,7 @@ export function useNoteEditor() {
       showToast('添加成功')
     },
     onNotMade() {
-      if (!draft.id && !draft.note?.title) draft.note = newNotes.lost() ?? draft.note
+      if (!draft.id && !draft.note?.title) draft.note = takeBack() ?? draft.note
     },
   })
 
@@ -71,7 +79,7 @@ export function useNoteEditor() {
     }
     const isOneDay = dayOf(note.startTime) === dayOf(note.endTime)
     if (!isOneDay && note.repetition !== '0') await ask({ msg: sameDayOnly, successLabel: '确定' })
-    else await sending.submit(withWholeDays(note))
+    else await sending.submit(hold(withWholeDays(note)))
   })
 
   const isUnclear = computed(() => !draft.id && sending.isUnclear.value)

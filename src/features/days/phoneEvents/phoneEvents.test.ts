@@ -104,6 +104,31 @@ it.each<[string, (submit: ReturnType<typeof sending>['submit']) => Promise<unkno
   expectInStep()
 })
 
+it('the words of lost notes are there until people have left the form that held them, each on its own', async () => {
+  const other = { ...wish, title: '复诊' }
+  const { submit } = sending()
+  for (const words of [wish, other]) {
+    add.mockRejectedValueOnce(lost)
+    await ended(submit(words))
+  }
+  expect(sending().lost()).toEqual([other, wish])
+  sending().giveUp([other])
+  expect(sending().lost()).toEqual([wish])
+  sending().giveUp([wish])
+  expect(sending().lost()).toEqual([])
+})
+
+it('the words of a note that may have been added stay while people look for it, until they add another', async () => {
+  const alike = () => Promise.reject(refusedByCode)
+  const notes = sendWithEvent<typeof wish>({ kind: 'note', send: add, alike })
+  add.mockRejectedValueOnce(lost)
+  expect(await ended(notes.submit(wish))).toMatchObject({ is: 'untold' })
+  notes.giveUp([wish])
+  expect(notes.lost()).toEqual([wish])
+  await ended(notes.submit({ ...wish, title: '复诊' }, { isRepeated: true }))
+  expect(notes.lost()).toEqual([])
+})
+
 describe('the event of a changed note', () => {
   beforeEach(async () => {
     await ended(sending().submit(wish))

@@ -1,4 +1,4 @@
-import { newAmong, type SendingOutcome, type Sent, sendOnce, wishOf } from '@/core/sending'
+import { newAmong, type SendingOutcome, type Sent, sendOnce, wishOf, withEarlier } from '@/core/sending'
 import { keptForFamily } from '@/core/store'
 import { awaitCalendar, followChange } from './inStep'
 import { findIfAny, type KindName, type RecordKind, recordKinds, sayTheSame } from './kinds'
@@ -94,18 +94,34 @@ export function sendWithEvent<Wish extends object>({ kind, send, alike }: NewRec
     return outcome
   }
 
-  /** What did not arrive, however long ago, or may not have: nobody needs to enter it again. */
+  /** By their times, the lost ones whose words people have had in a form again, and left there. */
+  const keptGivenUp = () => keptForFamily<number[]>(`${name}.givenUp`)
+  const isGivenUp = ({ at }: Sent<Wish>) => keptGivenUp().read()?.includes(at)
+  const allSent = (): Sent<Wish>[] => withEarlier(sending.ownSlot().read())
+
+  /** What did not arrive, however long ago, or may not have, the newest first: nobody needs to enter it again. */
   function lost() {
-    const sent: Sent<Wish & { before?: unknown }> | undefined = sending.ownSlot().read()
-    const mayBeMade = sending.outstanding()?.untoldAt
-    if (!sent || !(sent.lost || mayBeMade)) return undefined
-    const { before, ...wish } = wishOf<Wish & { before?: unknown }>(sent)
-    return wish as unknown as Wish
+    const last = sending.outstanding()
+    const mayBeMade = ({ at }: Sent<Wish>) => at === last?.at && last.untoldAt
+    return allSent()
+      .filter((sent) => (sent.lost || mayBeMade(sent)) && !isGivenUp(sent))
+      .map((sent) => {
+        const { before, ...wish } = wishOf<Wish & { before?: unknown }>(sent)
+        return wish as unknown as Wish
+      })
+  }
+
+  /** People leave a form that has held these words. Of what may have been made they go to look for it. */
+  function giveUp(held: Wish[]) {
+    const isHeld = (sent: Sent<Wish>) => held.some((words) => isSame(words, sent))
+    const givenUp = allSent().filter((sent) => sent.lost && (isGivenUp(sent) || isHeld(sent)))
+    keptGivenUp().write(givenUp.map(({ at }) => at))
   }
 
   return {
     ...sending,
     lost,
+    giveUp,
     isSame,
     submit: (...wish: Parameters<typeof sending.submit>) => settled(sending.submit(...wish)),
     findOut: () => settled(sending.findOut()),

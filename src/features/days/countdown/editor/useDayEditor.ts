@@ -4,7 +4,13 @@ import { showToast } from '@/core/notices'
 import { goBack, onChosen, onLoad, openPage, useGoOn, useSnapshot } from '@/core/pages'
 import { askCalendar, endpointTable, serverToday, tellFailure } from '@/core/server'
 import { useAction, useRecord } from '@/core/use'
-import { recordKinds, type SavedDay, useDayRecords } from '@/features/days/phoneEvents'
+import {
+  type HeldWords,
+  recordKinds,
+  type SavedDay,
+  useDayRecords,
+  useHeldWords,
+} from '@/features/days/phoneEvents'
 import { complain, popupAlter, useLeaving, useSending } from '@/ui'
 import { type Kind, kindOf } from '../record'
 import { useDayDeletion } from '../useDayDeletion'
@@ -15,6 +21,10 @@ import { useCover } from './useCover'
 
 interface HomeMessage {
   headPageCountDownDayDto?: { title?: string } | null
+}
+
+interface Draft extends DayInWork, HeldWords<EditedDay> {
+  isFilled: boolean
 }
 
 /** Answers nothing when people have closed the question. */
@@ -40,9 +50,7 @@ const askToPin = () =>
 /** A countdown day that is added, or with an `id` in the query changed. */
 export function useDayEditor() {
   /** Outlives a reload. */
-  const draft = reactive(
-    useSnapshot((): DayInWork & { isFilled: boolean } => ({ day: newDay('1'), known: [], isFilled: false })),
-  )
+  const draft = reactive(useSnapshot((): Draft => ({ day: newDay('1'), known: [], isFilled: false })))
   const day = computed({
     get: () => draft.day,
     set: (changed) => {
@@ -53,6 +61,7 @@ export function useDayEditor() {
   const isEdit = computed(() => Boolean(day.value.id))
   const goOn = useGoOn()
   const { recallChange, saveRecord } = useDayRecords('day')
+  const { hold, takeBack } = useHeldWords(newDays, draft)
 
   const loaded = useRecord(async (type: Kind, id?: string, isCopy?: boolean, title?: string) => {
     if (draft.isFilled) return
@@ -76,9 +85,8 @@ export function useDayEditor() {
 
   /** People who have just heard of it need it now, whatever kind of day they have come for. */
   function takeUpLost(isNews = false) {
-    const lost = newDays.lost()
-    if (isEdit.value || day.value.title || !lost) return
-    if (isNews || lost.type === day.value.type) day.value = lost
+    if (isEdit.value || day.value.title) return
+    day.value = takeBack(({ type }) => isNews || type === day.value.type) ?? day.value
   }
 
   let pinnedTitle = ''
@@ -121,7 +129,7 @@ export function useDayEditor() {
       if (!stick) return
       day.value.stick = stick
     }
-    await send({ ...day.value, coverUrl: day.value.coverUrl || cover.defaultCover.value })
+    await send(hold({ ...day.value, coverUrl: day.value.coverUrl || cover.defaultCover.value }))
   }
 
   const isSent = () => isAdding.value || isUnclear.value
