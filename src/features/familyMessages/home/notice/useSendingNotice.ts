@@ -82,10 +82,10 @@ export function useSendingNotice() {
     const msg = `您的${title}服务已过期，可能发不出去，建议先续费`
     if (await ask({ msg, cancelLabel: '暂不续费', successLabel: '前往续费' })) await openMessageHome(plans)
     // A call that comes in closes it, too.
-    else if (isInSight()) untold = {}
+    else if (isInSight()) toldOnce = {}
   }
   /** People hear once that a plan has ended: whether the server takes a message all the same, only it knows. */
-  let untold: Answers = { planEnded: offerRenewal }
+  let toldOnce: Answers = { planEnded: offerRenewal }
 
   const answers: Answers = {
     ...offersOfPlans(ask),
@@ -103,7 +103,7 @@ export function useSendingNotice() {
     if (!kind.value) return true
     try {
       const { tag, failure } = await findTerms()
-      const own = failure ? answers : { ...answers, ...untold }
+      const own = failure ? answers : { ...answers, ...toldOnce }
       const obstacle = obstacleMet(tag, kind.value, own)
       if (!obstacle || !isInSight()) return !obstacle
       if (failure) throw failure
