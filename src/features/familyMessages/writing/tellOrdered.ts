@@ -69,7 +69,7 @@ export const { run: tellOrdered } = useAction(async ({ heldAs }: MessageKind) =>
 
   const is = await inTime(standingOf(messageId), longestLook).catch(() => 'unsure' as const)
   const held = slot.read()
-  // Whoever pays for the next message by now hears it from the composer after that.
+  // By now people may be paying for the next message, and are not to think that this is about it.
   if (!slot.isOwn() || held?.messageId !== messageId || isPaying()) return
   if (is === 'refunded') return forgetOrder(messageId)
 
