@@ -118,6 +118,16 @@ it('the words of lost notes are there until people have left the form that held 
   expect(sending().lost()).toEqual([])
 })
 
+it('nobody is given the older words back while nobody knows what has become of the newer ones', async () => {
+  const { submit, lost: words } = sending()
+  add.mockRejectedValueOnce(lost)
+  await ended(submit(wish))
+  add.mockReturnValueOnce(new Promise(() => {}))
+  void submit({ ...wish, title: '复诊' })
+  await vi.advanceTimersByTimeAsync(5000)
+  expect(words()).toEqual([])
+})
+
 it('the words of a note that may have been added stay while people look for it, until they add another', async () => {
   const alike = () => Promise.reject(refusedByCode)
   const notes = sendWithEvent<typeof wish>({ kind: 'note', send: add, alike })

@@ -101,6 +101,8 @@ export function sendWithEvent<Wish extends object>({ kind, send, alike }: NewRec
 
   /** What did not arrive, however long ago, or may not have, the newest first: nobody needs to enter it again. */
   function lost() {
+    // It may be a later version of those before it.
+    if (sending.unclear()) return []
     const last = sending.outstanding()
     const mayBeMade = ({ at }: Sent<Wish>) => at === last?.at && last.untoldAt
     return allSent()

@@ -12,14 +12,16 @@ export function useHeldWords<Wish extends object>(
   draft: HeldWords<Wish>,
 ) {
   function hold(words: Wish) {
-    draft.held = [...(draft.held ?? []), words]
+    // They are the next version of what this form has held before.
+    if (draft.held) giveUp(draft.held)
+    draft.held = [...(draft.held ?? []), { ...words }]
     return words
   }
   onUnload(() => draft.held && giveUp(draft.held))
 
   function takeBack(isWanted: (words: Wish) => boolean = () => true) {
     const words = lost().find(isWanted)
-    return words && { ...hold(words) }
+    return words && hold(words)
   }
 
   return { hold, takeBack }
