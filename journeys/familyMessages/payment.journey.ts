@@ -163,6 +163,30 @@ for (const [title, pay, told] of [
     await hearsNothing(app, page)
   })
 
+test('people hear the end of a letter of which nobody could tell, also when they have sent another since', async ({
+  app,
+  page,
+}) => {
+  await sendByAlipay(app)
+  await expect(page.getByRole('dialog', { name: '模拟支付宝支付' })).toBeVisible()
+  await page.goto('about:blank')
+  await app.open(messagePages.letter)
+  await expect(page.getByRole('dialog')).toContainText('还不能确定是否已付款')
+  await app.answer('我知道了')
+  await choosePeople(app)
+  await app.top.getByRole('textbox').fill('明儿，生日快乐。')
+  await app.tap('发送')
+  await app.tap('立即支付')
+  await app.isAt(messagePages.paid)
+  await app.pass(31 * minute)
+  await app.open(messagePages.letter)
+  await expect(page.getByRole('dialog')).toContainText(
+    '“明儿，家里都好，勿念…”没有付款，已经取消。（说的是更早的',
+  )
+  await app.answer('我知道了')
+  await hearsNothing(app, page)
+})
+
 test('a payment that is begun anew is told of anew, but no order that people have cancelled', async ({
   app,
   page,

@@ -39,10 +39,12 @@ export function usePlacedPayment({ messageId, isFee, isNew, isPutOff }: PlacedPa
       payment.letGo()
       await loaded.load()
     },
-    onOrder: ({ code }) => noteHeard(code),
     onPaid: ({ code }) => forgetOrder(code),
   })
-  const pay = (method: PayMethod) => payment.pay({ messageId, due: due.value ?? 0 }, method)
+  function pay(method: PayMethod) {
+    noteHeard(messageId)
+    return payment.pay({ messageId, due: due.value ?? 0 }, method)
+  }
 
   const goOn = useGoOn()
   const { lookLater } = useLookAgain(patience, look)

@@ -126,8 +126,8 @@ export const goesAtOnce = ({ data, tag }: DefaultUnit, { name }: MessageKind, is
 /** With a `messageId` it has been sent. `heard`: what people know of its payment, "unsure" when nobody could tell. */
 export type HeldMessage = MessageWish & { messageId?: string; heard?: 'unsure' | 'unpaid' }
 
-/** The message that waits on the phone until people pay for it, or put that off. */
-export const heldMessage = (name: 'accordTimePay' | 'accordTimePayVideo' = 'accordTimePay') =>
+/** The message that waits on the phone until people pay for it, or put that off; "earlierMessage" is one before it. */
+export const heldMessage = (name: MessageKind['heldAs'] | 'earlierMessage' = 'accordTimePay') =>
   keptForFamily<HeldMessage>(name)
 
 /** A letter to one prison is not for another; it waits until people write to that one again. */

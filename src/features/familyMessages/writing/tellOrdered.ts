@@ -1,4 +1,3 @@
-import { orElse, whileLoading } from '@/core/notices'
 import { isPageOpen } from '@/core/pages'
 import { inTime } from '@/core/sending'
 import { pause, useAction } from '@/core/use'
@@ -52,8 +51,9 @@ const isNews = (is: keyof typeof news, heard: HeldMessage['heard']) =>
 
 /** The list shows the orders at the chosen unit alone. */
 async function showOrder(messageId: string, syoufk: string) {
-  const chosen = await whileLoading(knownUnit).catch(orElse(undefined))
-  await (chosen?.data?.syoufk === syoufk ? openMessageHome('4-0') : openMessageOrder(messageId))
+  const chosen = await inTime(knownUnit(), 1000).catch(() => undefined)
+  const isListed = (chosen?.data?.syoufk ?? syoufk) === syoufk
+  await (isListed ? openMessageHome('4-0') : openMessageOrder(messageId))
 }
 
 const isPaying = () => Object.values(messageKinds).some(({ payPage }) => isPageOpen(payPage))
@@ -63,7 +63,11 @@ const isPaying = () => Object.values(messageKinds).some(({ payPage }) => isPageO
  * what became of the message. They hear of it here, before they write the same again and pay twice.
  */
 export const { run: tellOrdered } = useAction(async ({ heldAs }: MessageKind) => {
-  const slot = heldMessage(heldAs)
+  await tellOf(heldMessage(heldAs))
+  await tellOf(heldMessage('earlierMessage'), '（说的是更早的那次，不是最近的。）')
+})
+
+async function tellOf(slot: ReturnType<typeof heldMessage>, which = '') {
   const messageId = slot.read()?.messageId
   if (!messageId || isPaying()) return
 
@@ -74,7 +78,7 @@ export const { run: tellOrdered } = useAction(async ({ heldAs }: MessageKind) =>
   if (is === 'refunded') return forgetOrder(messageId)
 
   const hasNews = isNews(is, held.heard)
-  const msg = nameOfWish(held) + news[is]
+  const msg = nameOfWish(held) + news[is] + which
   if (is === 'paid' || is === 'cancelled') {
     if (hasNews) await inform(msg)
     forgetOrder(messageId)
@@ -83,4 +87,4 @@ export const { run: tellOrdered } = useAction(async ({ heldAs }: MessageKind) =>
     noteHeard(messageId, is)
     if (wantsOrder) await showOrder(messageId, held.syoufk)
   }
-})
+}

@@ -32,7 +32,11 @@ export function useHandIn(kind: MessageKind) {
   function handIn(unit: DefaultUnit, wish: MessageWish, isReply: boolean) {
     if (goesAtOnce(unit, kind, isReply)) return sending.submit({ wish, isPaidEach: unit.tag.type === '3' })
     const accordTimePay = kind.heldAs
-    heldMessage(accordTimePay).write(wish)
+    const slot = heldMessage(accordTimePay)
+    const last = slot.read()
+    // People have yet to hear how its order ends.
+    if (last?.messageId) heldMessage('earlierMessage').write(last)
+    slot.write(wish)
     return goOn(() => openPage(kind.payPage, { accordTimePay, imageNum: wish.photos?.length }))
   }
 
