@@ -489,15 +489,22 @@ it('finds a first wish whose reply is lost, although its list was down right bef
   expect(await ended(sending.submit({ day: 'Monday' }))).toMatchObject({ is: 'made' })
 })
 
-it('a record that was made right before the app was killed is not taken for the next one', async () => {
-  const startAnew = () => sendOnce({ name: 'ticket', send, find, mayRecur: true })
-  await startAnew().submit({ day: 'Monday' })
-  const afterwards = startAnew()
-  // The phone's clock is slow, as the first reply tells.
-  learnServerTime(new Date(Date.now() + 300_000).toUTCString(), Date.now())
-  send.mockRejectedValueOnce(broken)
-  expect(await ended(afterwards.submit({ day: 'Monday' }))).toMatchObject({ is: 'lost' })
-})
+it.each([
+  ['', 'lost'],
+  [', also when its list is down', 'untold'],
+])(
+  'a record that was made right before the app was killed is not taken for the next one%s',
+  async (_, is) => {
+    const startAnew = () => sendOnce({ name: 'ticket', send, find, mayRecur: true })
+    await startAnew().submit({ day: 'Monday' })
+    const afterwards = startAnew()
+    // The phone's clock is slow, as the first reply tells.
+    learnServerTime(new Date(Date.now() + 300_000).toUTCString(), Date.now())
+    if (is === 'untold') find.mockRejectedValueOnce(broken)
+    send.mockRejectedValueOnce(broken)
+    expect(await ended(afterwards.submit({ day: 'Monday' }))).toMatchObject({ is })
+  },
+)
 
 it.each([
   [broken, { is: 'unclear', failure: broken }],

@@ -23,6 +23,8 @@ const leeway = 2000
 /** So long a phone may take to find its line once people had put it away. */
 const waking = 10_000
 
+const isJustNow = (time = 0) => Date.now() - time < 2 * 60_000
+
 interface Course {
   /** The reply has not told, and the records are asked. */
   onSearch?: () => void
@@ -54,9 +56,11 @@ export function sendOnce<Wish extends object, Made, Noted extends object = objec
   const onTheirWay = new Set<number>()
   /** How many requests this run has sent. */
   let sendings = 0
-  /** On the phone's own clock, as all that tells of twins. */
+  /** On the phone's own clock. */
   const begunAt = Date.now()
-  let lastMadeAt: number | undefined
+  /** The last run of the app may have made one right before this one began. */
+  const lastMade = () => keptForFamily<number>(`${name}.madeAt`)
+  const hasJustMade = () => isJustNow(lastMade().read())
 
   /** For the last sending that is not known to be made, however long ago that was. */
   const ownSlot = () => keptForFamily<Sent<Wish>>(name)
@@ -96,9 +100,8 @@ export function sendOnce<Wish extends object, Made, Noted extends object = objec
     }
 
     const sent: Sent<Wish> = { ...wish, at: serverNow(), repeats }
-    // Some records name no more than the minute, and those of equal wishes may then look alike. The last run of the app, or
-    // another phone, may have made one right before this run began.
-    const mayHaveTwin = mayRecur && Date.now() - (lastMadeAt ?? begunAt) < 2 * 60_000
+    // Some records name no more than the minute, and those of equal wishes may then look alike.
+    const mayHaveTwin = mayRecur && (hasJustMade() || isJustNow(begunAt))
     // Without either it is sent within the tap itself, so that a second tap already finds it.
     if (noteBefore || mayHaveTwin) {
       const { answer: before, failure } = await (noted ?? noteFor(wish))
@@ -113,12 +116,12 @@ export function sendOnce<Wish extends object, Made, Noted extends object = objec
 
   /**
    * Nobody is kept from sending by a list that is down, or is refused while it is empty. Down, it hides a twin only where
-   * this run has made one: hardly anybody has another from before, and a lost reply must not leave them without an answer.
+   * one has just been made: hardly anybody has another, and a lost reply must not leave them without an answer.
    */
   const countAlike = (sent: Sent<Wish>) =>
     inTime(find(sent).catch(orEmpty)).then(
       ({ length }) => length,
-      () => (lastMadeAt ? null : 0),
+      () => (hasJustMade() ? null : 0),
     )
 
   /** Whether a wish goes out after what has come of an earlier one. */
@@ -256,7 +259,7 @@ export function sendOnce<Wish extends object, Made, Noted extends object = objec
 
   function endAsMade(slot: Slot, sent: Sent<Wish>, made: Made, wasAnswered = false): Outcome {
     if (!slot.isOwn()) return undefined
-    lastMadeAt = Date.now()
+    if (mayRecur) lastMade().write(Date.now())
     const kept = withEarlier(slot.read())
     const place = kept.findIndex(({ at }) => at === sent.at)
     const isNews = place >= 0
