@@ -184,7 +184,11 @@ test('once people have heard that one of two deposits is paid, they are not aske
   await app.isAt('pages/aiphone/deposit/paytotal')
   await app.pass(30)
   await hearOfEarlier(app, page)
-  await expect(page.getByText('要付的押金变了，请返回后重新支付')).toBeVisible()
+  const changed = page.getByText('要付的押金变了，请返回后重新支付')
+  await expect(changed).toBeVisible()
+  await page.reload()
+  await app.tap('支付')
+  await expect(changed).toBeVisible()
   await app.back()
   await app.open('pages/index/jianyu')
   await app.tap('立即支付￥20.00')
@@ -257,6 +261,23 @@ for (const [place, button, answer] of [
     await expect(app.top).toContainText(answer)
     expect(await orders(server)).toEqual(['alipay paid'])
   })
+
+test('a portal that is being read anew asks only for what another phone has not paid', async ({
+  app,
+  page,
+  server,
+}) => {
+  for (let count = 0; count < 2; count++) await bookWithDeposit(app, page)
+  await app.open('pages/index/jianyu')
+  await app.isAnswered()
+  await payDepositElsewhere(page, server)
+  await server.weather('slow')
+  await app.goAway()
+  await app.comeBack()
+  await app.tap('立即支付￥40.00')
+  await app.isAt('pages/aiphone/deposit/paytotal')
+  await expect(app.top).toContainText('20.00')
+})
 
 test('a payment outlives the app, and money that is late is waited for', async ({ app, page, server }) => {
   await openShortfall(app)

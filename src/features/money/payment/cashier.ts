@@ -51,8 +51,6 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
   type Outcome = PayOutcome<Wish>
   const ownOrders = heldOrders(kind)
   const { look, freed, follow, check, isPaid } = followOrders(kind, ownOrders)
-  /** People have heard on this page of one that is paid, and what the page shows may hold that, too. */
-  let hasToldPaid = false
 
   /** The whole way to the door of the payment app. */
   async function prepare(tap: Tap<Wish>): Promise<Outcome | ReadyOrder<Wish> | undefined> {
@@ -75,7 +73,7 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
         waiting.push(outcome)
       else if (outcome) return outcome
     }
-    const mayHaveEnded = hasToldPaid || earlier.length > 0
+    const mayHaveEnded = earlier.length > 0 || orders.hasJustToldPaid()
     const message = mayHaveEnded && (await kind.endedText?.(tap.wish))
     if (message) return { is: 'refused', failure: { message } }
 
@@ -286,10 +284,7 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
   return {
     held: () => ownOrders().last(),
     /** People have heard that it is paid. */
-    noteTold({ code }: Order<Wish>) {
-      hasToldPaid = true
-      ownOrders().drop(code)
-    },
+    noteTold: ({ code }: Order<Wish>) => ownOrders().noteToldPaid(code),
     /** People have heard that it is not. */
     noteToldUnpaid: ({ code }: Order<Wish>) => ownOrders().noteToldUnpaid(code),
     letGo: () => ownOrders().dropAll(),

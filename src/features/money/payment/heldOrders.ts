@@ -1,5 +1,6 @@
+import { serverNow } from '@/core/server'
 import { keptForFamily } from '@/core/store'
-import type { Order } from './order'
+import { isFresh, type Order } from './order'
 import type { OrderService } from './orderKind'
 
 function keptInMemory<Value>() {
@@ -19,6 +20,7 @@ export function heldOrders<Wish>(kind: OrderService<Wish>) {
 
   return function ownOrders() {
     const slot = ofPage ?? keptForFamily<Order<Wish>>(`order.${kind.name}`)
+    const toldPaidAt = keptForFamily<number>(`toldPaidAt.${kind.name}`)
 
     /** The one that people went on with, and then those beside it. */
     function all(): Order<Wish>[] {
@@ -62,6 +64,12 @@ export function heldOrders<Wish>(kind: OrderService<Wish>) {
         if (all().some((order) => order.code === code && order.isUnheard))
           keep(withNews(code, { isUnheard: false }))
       },
+      /** People have heard that it was paid. What is due elsewhere, too, may have changed with it. */
+      noteToldPaid(code: string) {
+        keep(others(code))
+        if (kind.endedText) toldPaidAt.write(serverNow())
+      },
+      hasJustToldPaid: () => isFresh({ at: toldPaidAt.read() ?? 0 }),
       drop: (code: string) => keep(others(code)),
       dropAll: () => slot.write(undefined),
     }

@@ -63,7 +63,7 @@ export function usePaymentInFlight<Wish extends object>(kind: OrderKind<Wish>, s
     }
     const found = await whileLoading(() => inTime(look())).catch(orElse(undefined))
     if (found?.is !== 'paid') return false
-    heldOrders(found.other)().drop(code)
+    heldOrders(found.other)().noteToldPaid(code)
     forgetInFlight()
     await tellEarlierPaid(hzfpage.price ?? 0, found.tooLate)
     return true
@@ -128,7 +128,7 @@ export function useOrderStanding<Wish>(kind: OrderKind<Wish>, isOpen = () => tru
   function noteSeen() {
     if (!isInSight() || !isOnScreen()) return
     const is = standing.value?.is
-    if (is === 'paid') ownOrders().drop(code)
+    if (is === 'paid') ownOrders().noteToldPaid(code)
     else if (is === 'closed' || is === 'unpaid') ownOrders().noteToldUnpaid(code)
   }
 
@@ -156,7 +156,7 @@ export function useOrderStanding<Wish>(kind: OrderKind<Wish>, isOpen = () => tru
     const hadFailed = standing.value && standing.value.is !== 'settling'
     const isHeld = Boolean(ownOrders().find(code))
     if (is !== 'paid' || hadFailed || !isHeld) return
-    ownOrders().drop(code)
+    ownOrders().noteToldPaid(code)
     inform(tooLate?.text ?? paidText, tooLate?.title)
   }
 

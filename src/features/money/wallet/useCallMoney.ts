@@ -56,8 +56,10 @@ export function useCallMoney(units: () => readonly LinkedUnit[] | undefined, { k
 
   const payDeposit = useDuePayment(
     async () => {
-      await askDeposit()
-      return deposit.value?.due ? deposit.value : undefined
+      // Not by `askDeposit`, which ends without an answer when the units are read anew meanwhile.
+      const now = depositOf(await depositAccount(), units() ?? [])
+      deposit.value = now
+      return now.due ? now : undefined
     },
     ({ due, bookings }) => payIntoDeposit(due, bookings),
   )
