@@ -263,6 +263,30 @@ test('the words of a note that never arrived are back once, 40 minutes after the
   await expect(app.top.getByPlaceholder('记事本标题')).toHaveValue('')
 })
 
+test('the words of a lost note are still there for people who have left to look whether it was added', async ({
+  app,
+  page,
+  server,
+}) => {
+  await app.open('pages/my/my')
+  await app.open(editor)
+  await app.fill({ 记事本标题: '买药' })
+  await server.weatherOnce('lost', 'addNotePad')
+  await app.tap('完成')
+  await app.pass(30)
+  await app.answer('我知道了')
+  await server.weather('lost')
+  await app.tap('完成')
+  await app.pass(10)
+  await app.answer('先不提交')
+  await server.weather('fine')
+  await expect(page.getByRole('dialog')).toHaveCount(0)
+  await app.back()
+  await app.isAt('pages/my/my')
+  await app.open(editor)
+  await expect(app.top.getByPlaceholder('记事本标题')).toHaveValue('买药')
+})
+
 test('an older change of a note that arrives late does not replace the newer one', async ({
   app,
   page,

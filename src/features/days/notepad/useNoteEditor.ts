@@ -26,13 +26,13 @@ export function useNoteEditor() {
   const draft = reactive(useSnapshot((): Draft => ({ known: [] })))
   const goOn = useGoOn()
   const { recallChange, saveRecord } = useDayRecords('note')
-  const { hold, takeBack } = useHeldWords(newNotes, draft)
+  const held = useHeldWords(newNotes, draft)
 
   const loaded = useRecord(
     async () => {
       if (draft.note) return
       if (!draft.id) {
-        draft.note = takeBack() ?? newNote()
+        draft.note = held.takeBack() ?? newNote()
         return
       }
       const { changed, known } = recallChange(await recordKinds.note.find(draft.id))
@@ -53,7 +53,7 @@ export function useNoteEditor() {
     },
   )
 
-  const sending = useSending(newNotes, {
+  const sending = useSending(held.sending, {
     what: '添加',
     describe: () => '添加成功',
     name: ({ title }) => `“${title}”`,
@@ -64,7 +64,7 @@ export function useNoteEditor() {
       showToast('添加成功')
     },
     onNotMade() {
-      if (!draft.id && !draft.note?.title) draft.note = takeBack() ?? draft.note
+      if (!draft.id && !draft.note?.title) draft.note = held.takeBack() ?? draft.note
     },
   })
 
@@ -79,7 +79,7 @@ export function useNoteEditor() {
     }
     const isOneDay = dayOf(note.startTime) === dayOf(note.endTime)
     if (!isOneDay && note.repetition !== '0') await ask({ msg: sameDayOnly, successLabel: '确定' })
-    else await sending.submit(hold(withWholeDays(note)))
+    else await sending.submit(withWholeDays(note))
   })
 
   const isUnclear = computed(() => !draft.id && sending.isUnclear.value)

@@ -8,21 +8,34 @@ export interface HeldWords<Wish> {
 
 /** Gives people the words of a lost record back, until they leave the form that holds them. */
 export function useHeldWords<Wish extends object>(
-  { lost, giveUp }: Pick<ReturnType<typeof sendWithEvent<Wish>>, 'lost' | 'giveUp'>,
+  sending: ReturnType<typeof sendWithEvent<Wish>>,
   draft: HeldWords<Wish>,
 ) {
-  function hold(words: Wish) {
-    // They are the next version of what this form has held before.
-    if (draft.held) giveUp(draft.held)
+  /** Nothing has gone out since the last tap: people leave to look for the lost one first, or have not waited. */
+  let isHeldBack = false
+  const giveUp = () => draft.held && sending.giveUp(draft.held)
+  const hold = (words: Wish) => {
     draft.held = [...(draft.held ?? []), { ...words }]
-    return words
   }
-  onUnload(() => draft.held && giveUp(draft.held))
+  onUnload(() => isHeldBack || giveUp())
+
+  const submit: typeof sending.submit = (words, course) => {
+    isHeldBack = true
+    function onSend() {
+      isHeldBack = false
+      // They are the next version of what this form has held before.
+      giveUp()
+      hold(words)
+      course?.onSend?.()
+    }
+    return sending.submit(words, { ...course, onSend })
+  }
 
   function takeBack(isWanted: (words: Wish) => boolean = () => true) {
-    const words = lost().find(isWanted)
-    return words && hold(words)
+    const words = sending.lost().find(isWanted)
+    if (words) hold(words)
+    return words
   }
 
-  return { hold, takeBack }
+  return { sending: { ...sending, submit }, takeBack }
 }

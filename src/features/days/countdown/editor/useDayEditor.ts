@@ -61,7 +61,7 @@ export function useDayEditor() {
   const isEdit = computed(() => Boolean(day.value.id))
   const goOn = useGoOn()
   const { recallChange, saveRecord } = useDayRecords('day')
-  const { hold, takeBack } = useHeldWords(newDays, draft)
+  const { sending, takeBack } = useHeldWords(newDays, draft)
 
   const loaded = useRecord(async (type: Kind, id?: string, isCopy?: boolean, title?: string) => {
     if (draft.isFilled) return
@@ -111,7 +111,7 @@ export function useDayEditor() {
     isUnclear,
     busy: isAdding,
     findOut,
-  } = useSending(newDays, {
+  } = useSending(sending, {
     what: '添加',
     describe: (_, { title }) => `“${title}”添加成功`,
     name: ({ title }) => `“${title}”`,
@@ -129,7 +129,7 @@ export function useDayEditor() {
       if (!stick) return
       day.value.stick = stick
     }
-    await send(hold({ ...day.value, coverUrl: day.value.coverUrl || cover.defaultCover.value }))
+    await send({ ...day.value, coverUrl: day.value.coverUrl || cover.defaultCover.value })
   }
 
   const isSent = () => isAdding.value || isUnclear.value
