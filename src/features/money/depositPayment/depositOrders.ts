@@ -73,7 +73,7 @@ export const depositOrders = orderKind<DepositWish>({
     const bookings = await bookingsOf(wish)
     const over = bookings.filter((one) => hasLapsed(one) || one.depositPayStatus === 'Y')
     if (!over.length) return undefined
-    return over.length < idsOf(wish).length ? '要付的押金变了，请返回后重新支付' : notPayableText(over[0])
+    return over.length < idsOf(wish).length ? '要付的押金变了，请核对后重新支付' : notPayableText(over[0])
   },
 
   async place(wish, method) {

@@ -1,9 +1,10 @@
 import { shallowRef } from 'vue'
 import { subtractMoney } from '@/core/format'
 import { onLoad, onUnload, useSnapshot } from '@/core/pages'
+import { inTime } from '@/core/sending'
 import { type Row, store } from '@/core/store'
 import { type PayMethod, useDuePayment, usePaymentInFlight } from '@/features/money/payment'
-import { depositAccount } from '@/features/money/wallet'
+import { depositAccount, depositOf } from '@/features/money/wallet'
 import { type DepositWish, depositOrders, priceOf } from './depositOrders'
 import { type DepositPagesName, depositPages } from './depositPages'
 
@@ -17,6 +18,7 @@ export function usePayIn(kind: DepositPagesName) {
     route: status,
     priceOf,
     wish: () => wish.value,
+    onRefused: () => renewShortfall().catch(() => {}),
   })
 
   /** From the status page it comes through the store. */
@@ -30,6 +32,13 @@ export function usePayIn(kind: DepositPagesName) {
   onUnload(() => {
     store.depositOrder = {}
   })
+
+  /** One of several bookings may be paid or have lapsed by now. The others are still to be paid, and home asks only once. */
+  async function renewShortfall() {
+    if (!wish.value || 'id' in wish.value || wish.value.appointIdList.length < 2) return
+    const { due, bookings } = depositOf(await inTime(depositAccount()), [])
+    if (bookings.length) wish.value = { amount: due, appointIdList: bookings }
+  }
 
   /** A booking's deposit is taken once. Any other that has come in from another phone shows in the account alone. */
   async function findDue() {

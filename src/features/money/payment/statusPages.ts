@@ -20,6 +20,8 @@ interface StatusPage<Wish> {
   priceOf(wish: Wish): number
   /** What the page is for. */
   wish(): Wish | undefined
+  /** What was to be paid may have changed. */
+  onRefused?(): unknown
 }
 
 function forgetInFlight() {
@@ -81,7 +83,7 @@ export function usePaymentInFlight<Wish extends object>(kind: OrderKind<Wish>, s
         onOrder(order)
         if (is === 'nothingDue') store.hzfpage.price = 0
         await showStatus()
-      }
+      } else if (is === 'refused') await status.onRefused?.()
     },
   })
 
