@@ -23,7 +23,7 @@ const leeway = 2000
 /** So long a phone may take to find its line once people had put it away. */
 const waking = 10_000
 
-const isJustNow = (time = 0) => Date.now() - time < 2 * 60_000
+const isJustNow = (time = 0) => Math.abs(Date.now() - time) < 2 * 60_000
 
 interface Course {
   /** The reply has not told, and the records are asked. */
