@@ -181,7 +181,7 @@ test('people hear the end of a letter of which nobody could tell, also when they
   await app.pass(31 * minute)
   await app.open(messagePages.letter)
   await expect(page.getByRole('dialog')).toContainText(
-    '“明儿，家里都好，勿念…”没有付款，已经取消。（说的是更早的',
+    /“明儿，家里都好，勿念…”（\d+月\d+日\d+:\d\d）没有付款，已经取消/,
   )
   await app.answer('我知道了')
   await hearsNothing(app, page)

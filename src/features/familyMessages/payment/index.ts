@@ -1,1 +1,1 @@
-export { forgetOrder, noteHeard } from './heard'
+export { forgetOrder, noteCancelled, noteHeard } from './heard'

@@ -1,3 +1,4 @@
+import { dateFormat } from '@/core/format'
 import { isPageOpen } from '@/core/pages'
 import { inTime } from '@/core/sending'
 import { pause, useAction } from '@/core/use'
@@ -5,6 +6,7 @@ import { isAwaited, mayBalancePay } from '@/features/money/payment'
 import { announce, inform } from '@/ui'
 import { forgetOrder, noteHeard } from '../payment'
 import {
+  type FamilyMessage,
   type HeldMessage,
   heldMessage,
   isBeingPaid,
@@ -22,14 +24,17 @@ import {
 /** Nobody has written the same again by then. */
 const longestLook = 10_000
 
-/** "unsure": its money may be on its way. */
-async function standingOf(messageId: string) {
-  let message = await readMessage(messageId)
-  if (!isPaid(message)) {
-    // One odd answer denies no payment.
-    await pause(1000)
-    message = await readMessage(messageId)
-  }
+async function readSurely(messageId: string) {
+  const message = await readMessage(messageId)
+  if (isPaid(message)) return message
+  // One odd answer denies no payment.
+  await pause(1000)
+  return readMessage(messageId)
+}
+
+/** "unsure": its money may be on its way, or nothing was found out. */
+function standingOf(messageId: string, message?: FamilyMessage) {
+  if (!message) return 'unsure'
   if (isPaid(message)) return 'paid'
   // Nobody gives back what was never paid.
   if (message.payStatus === '7' && !message.refundId) return 'cancelled'
@@ -64,21 +69,24 @@ const isPaying = () => Object.values(messageKinds).some(({ payPage }) => isPageO
  */
 export const { run: tellOrdered } = useAction(async ({ heldAs }: MessageKind) => {
   await tellOf(heldMessage(heldAs))
-  await tellOf(heldMessage('earlierMessage'), '（说的是更早的那次，不是最近的。）')
+  await tellOf(heldMessage('earlierMessage'), true)
 })
 
-async function tellOf(slot: ReturnType<typeof heldMessage>, which = '') {
+async function tellOf(slot: ReturnType<typeof heldMessage>, isEarlier = false) {
   const messageId = slot.read()?.messageId
   if (!messageId || isPaying()) return
 
-  const is = await inTime(standingOf(messageId), longestLook).catch(() => 'unsure' as const)
+  const message = await inTime(readSurely(messageId), longestLook).catch(() => undefined)
+  const is = standingOf(messageId, message)
   const held = slot.read()
   // By now people may be paying for the next message, and are not to think that this is about it.
   if (!slot.isOwn() || held?.messageId !== messageId || isPaying()) return
   if (is === 'refunded') return forgetOrder(messageId)
 
   const hasNews = isNews(is, held.heard)
-  const msg = nameOfWish(held) + news[is] + which
+  // The last one may have the same name.
+  const sentAt = isEarlier && dateFormat('（m月d日H:MM）', message?.sendTime)
+  const msg = nameOfWish(held) + (sentAt || '') + news[is]
   if (is === 'paid' || is === 'cancelled') {
     if (hasNews) await inform(msg)
     forgetOrder(messageId)

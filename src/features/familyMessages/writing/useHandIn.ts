@@ -34,8 +34,9 @@ export function useHandIn(kind: MessageKind) {
     const accordTimePay = kind.heldAs
     const slot = heldMessage(accordTimePay)
     const last = slot.read()
-    // People have yet to hear how its order ends.
-    if (last?.messageId) heldMessage('earlierMessage').write(last)
+    const earlier = heldMessage('earlierMessage')
+    // Of whichever people know less: they have yet to hear how its order ends.
+    if (last?.messageId && (last.heard !== 'unpaid' || !earlier.read())) earlier.write(last)
     slot.write(wish)
     return goOn(() => openPage(kind.payPage, { accordTimePay, imageNum: wish.photos?.length }))
   }

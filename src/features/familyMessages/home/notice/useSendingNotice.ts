@@ -5,6 +5,7 @@ import { inTime } from '@/core/sending'
 import { askAccepted, endpointTable, tellFailure } from '@/core/server'
 import { useAction } from '@/core/use'
 import { ask, popupAlter } from '@/ui'
+import { noteCancelled } from '../../payment'
 import {
   type DefaultUnit,
   defaultUnit,
@@ -56,7 +57,10 @@ export function useSendingNotice() {
   async function cancelUnpaid() {
     const cancelling = whileSending(() => askAccepted(endpointTable.cancelAll, { messageMode: info.value }))
     await cancelling.then(
-      () => showToast(`已取消所有${word.value}未付款订单`),
+      () => {
+        showToast(`已取消所有${word.value}未付款订单`)
+        if (kind.value) noteCancelled(kind.value)
+      },
       (failure) => tellFailure(failure, noAnswer),
     )
     // Also without an answer: it may have been done.
