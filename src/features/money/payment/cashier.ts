@@ -73,7 +73,7 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
         waiting.push(outcome)
       else if (outcome) return outcome
     }
-    const mayHaveEnded = earlier.length > 0 || orders.hasJustToldPaid()
+    const mayHaveEnded = earlier.length > 0 || orders.hasLatelyToldPaid()
     const message = mayHaveEnded && (await kind.endedText?.(tap.wish))
     if (message) return { is: 'refused', failure: { message } }
 
@@ -105,7 +105,6 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
   }
 
   function outcomeOf(held: Order<Wish>, standing: OrderStanding, tap: Tap<Wish>): Outcome | undefined {
-    const { is } = standing
     const isForThis = (kind.isAlike ?? isSame)(held.wish, tap.wish)
     const order: Order<Wish> = {
       ...held,
@@ -113,31 +112,49 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
       wish: isForThis ? tap.wish : held.wish,
       stage: held.stage === 'closed' ? 'unpaid' : held.stage,
     }
-    if (is === 'paid') {
-      const isThis = isForThis && isRecent(order)
-      return isThis ? { is, order } : { is: 'earlierPaid', order, tooLate: standing.tooLate }
-    }
-
-    const isSettling = is === 'settling' && isRecent(order)
-    // It stays as it is, or its own next payment would not know of this one.
-    if (isSettling && !isForThis && kind.paysBeside) return { is: 'notPaid', order }
-    // Some servers say so before anybody has paid.
-    const mayBeUnpaid = kind.reopens && !standing.isAwaited
-    if (isSettling && !mayBeUnpaid) return { is: isForThis ? 'settling' : 'earlierSettling', order }
-
     // Pay data is for one method, and runs out.
-    const canBePaid = is !== 'closed' && (kind.pay || (order.method === tap.method && isFresh(order)))
-    if (isForThis && canBePaid) return { is: 'placed', order }
-    if (!isForThis && is === 'unpaid' && mayBalancePay(order)) return perhapsPaid(order)
+    const canBePaid = isForThis && (kind.pay || (order.method === tap.method && isFresh(order)))
+    const again: Outcome | undefined = canBePaid ? { is: 'placed', order } : undefined
 
+    switch (standing.is) {
+      case 'paid':
+        if (isForThis && isRecent(order)) return { is: 'paid', order }
+        return { is: 'earlierPaid', order, tooLate: standing.tooLate }
+      case 'settling':
+        if (!isRecent(order)) return again
+        return whileSettling(order, { isForThis, isAwaited: standing.isAwaited, again })
+      case 'unpaid':
+        if (!isForThis && mayBalancePay(order)) return perhapsPaid(order)
+        return again ?? leave(order)
+      case 'closed':
+        return leave(order)
+      case 'unknown':
+        return again
+    }
+  }
+
+  /** The server calls it "settling". `again` is missing where this tap cannot pay it anew. */
+  function whileSettling(
+    order: Order<Wish>,
+    { isForThis, isAwaited, again }: { isForThis: boolean; isAwaited?: boolean; again?: Outcome },
+  ): Outcome | undefined {
+    // It stays as it is, or its own next payment would not know of this one.
+    if (!isForThis && kind.paysBeside) return { is: 'notPaid', order }
+    // Some servers say so before anybody has paid.
+    const mayBeUnpaid = kind.reopens && !isAwaited
+    if (!mayBeUnpaid) return { is: isForThis ? 'settling' : 'earlierSettling', order }
+    if (again || order.stage === 'placed') return again
+    return { is: kind.besideText ? 'undecided' : 'earlierSettling', order }
+  }
+
+  /** People go on without an order that is not paid. */
+  function leave(order: Order<Wish>): Outcome | undefined {
     // What has never gone to be paid is paid by nobody.
     if (order.stage === 'placed' || !isRecent(order)) return undefined
-    // Money that is late may look unpaid, and people who have not heard of that know better whether they have paid.
-    const isOpen = isSettling || (order.isUnheard ?? order.stage === 'inFlight')
-    if (kind.besideText && isOpen) return { is: 'undecided', order }
-    if (isSettling) return { is: 'earlierSettling', order }
+    // People who have not heard of that know better whether they have paid.
+    if (kind.besideText && (order.isUnheard ?? order.stage === 'inFlight')) return { is: 'undecided', order }
     // With `pay` people find it in a list.
-    if (kind.pay || is === 'unknown') return undefined
+    if (kind.pay) return undefined
     // It keeps nobody from paying, and they hear of it if its money comes late.
     return { is: 'notPaid', order: { ...order, stage: 'closed' } }
   }
