@@ -1,27 +1,12 @@
-import { isRefusal, isRefusedByCode, knowsServerTime, longestDelay, serverNow, unclearWords } from '../server'
+import { isRefusal, isRefusedByCode, longestDelay, serverNow, unclearWords } from '../server'
 import { keptForFamily } from '../store'
 import { pause } from '../use/timers'
 import { mayMeanEmpty, orEmpty } from './lists'
 import { noting } from './noting'
+import { patience } from './patience'
 import { inTime, lookAhead, type Settled, search, settled } from './search'
 import { cannotTell, type Sending, type SendingOutcome } from './sending'
-import {
-  asRepeated,
-  endOf,
-  inOne,
-  isForgotten,
-  isOverdue,
-  isUnclear,
-  remembered,
-  type Sent,
-  withEarlier,
-} from './sent'
-
-/** A reply may have corrected the clock by so much during a search. */
-const leeway = 2000
-
-/** So long a phone may take to find its line once people had put it away. */
-const waking = 10_000
+import { asRepeated, endOf, inOne, isForgotten, isUnclear, remembered, type Sent, withEarlier } from './sent'
 
 const isJustNow = (time = 0) => Math.abs(Date.now() - time) < 2 * 60_000
 
@@ -48,9 +33,12 @@ export function sendOnce<Wish extends object, Made, Noted extends object = objec
   type Slot = ReturnType<typeof ownSlot>
 
   // What `noteBefore` answers is added to whatever is sent.
-  const { name, send, noteBefore, find, idOf, mayRecur, mayBeRepeated, personOf, isOver, forget } =
-    sending as Sending<Wish, Made>
+  const { name, send, noteBefore, find, idOf, mayRecur, personOf, isOver, forget } = sending as Sending<
+    Wish,
+    Made
+  >
   const { prepare, noteFor } = noting(sending)
+  const { lookOnce, searchFor, mustWait } = patience(sending)
 
   /** By their times, the requests of this run that have neither been answered nor failed. */
   const onTheirWay = new Set<number>()
@@ -174,44 +162,16 @@ export function sendOnce<Wish extends object, Made, Noted extends object = objec
     return outcome?.is === 'lost' ? { ...outcome, words: unclearWords(failure) } : outcome
   }
 
-  /** Looks for what is neither known to be made nor to be lost. A search that fails is repeated until `lookOnUntil`. */
-  async function trace(slot: Slot, sent: Sent<Wish>, lookOnUntil?: number): Promise<Outcome> {
-    const keepsNobody = mayBeRepeated || isOverdue(sent)
-    const lookInTime = () => (keepsNobody ? inTime(look(slot, sent), longestDelay) : look(slot, sent))
-    // One that nobody has seen fail keeps people no longer from what they may repeat.
-    const until = mayBeRepeated && !sent.failedAt ? sent.at + longestDelay : endOf(sent)
-    const latestIfAwake = Math.max(until, serverNow()) + longestDelay + leeway
+  /** Looks for what is neither known to be made nor to be lost. */
+  async function trace(slot: Slot, sent: Sent<Wish>): Promise<Outcome> {
     // Once is enough for what is still on its way: whoever has sent it goes on looking.
     const isOnItsWay = onTheirWay.has(sent.at)
-    const { answer: found, failure } = await settled(isOnItsWay ? lookInTime() : search(lookInTime, until))
+    const { answer: found, failure } = await (isOnItsWay ? lookOnce : searchFor)(sent, () => look(slot, sent))
     if (!slot.isOwn()) return undefined
     if (found !== undefined) return endAsMade(slot, sent, found)
-    if (isOnItsWay) return { is: 'unclear', failure }
-    if (failure) {
-      const hasSlept = serverNow() > latestIfAwake
-      const worthUntil = lookOnUntil ?? serverNow() + patienceWith(sent, hasSlept)
-      if (serverNow() < worthUntil) return pause(3000).then(() => trace(slot, sent, worthUntil))
-      return leavesUntold(failure, sent, until) ? endAsUntold(slot, sent) : { is: 'unclear', failure }
-    }
+    if (isOnItsWay || (failure && mustWait(sent, failure))) return { is: 'unclear', failure }
     // One that people may repeat is searched for less long than it may take.
-    return serverNow() < endOf(sent) ? endAsUntold(slot, sent) : endAsLost(slot, sent)
-  }
-
-  /** For how long a failed look is followed by others. The phone itself may have been out of reach for a moment. */
-  function patienceWith(sent: Sent<Wish>, hasSlept: boolean) {
-    if (!mayBeRepeated && !isOverdue(sent)) return 0
-    if (hasSlept) return waking
-    return mayBeRepeated ? 0 : 1000
-  }
-
-  /** Whether only people can find out, now that a search has failed so. Otherwise it is worth another one. */
-  function leavesUntold(failure: unknown, sent: Sent<Wish>, until: number) {
-    if (failure === cannotTell) return true
-    const hasEnded = serverNow() >= until - leeway
-    // A list that is down keeps nobody for longer from what they may repeat.
-    if (mayBeRepeated) return isRefusal(failure) || hasEnded
-    // Before any reply the phone's clock may be wrong by as much.
-    return isRefusal(failure) ? hasEnded : knowsServerTime() && isOverdue(sent)
+    return failure || serverNow() < endOf(sent) ? endAsUntold(slot, sent) : endAsLost(slot, sent)
   }
 
   async function findOut(): Promise<Outcome> {

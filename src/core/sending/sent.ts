@@ -37,9 +37,6 @@ export const forgetting = 30 * minute
 /** What only people can find out, they have by then. */
 const inquiry = 24 * 60 * minute
 
-/** The search for it ended so long ago that a list which is down keeps nobody from sending another. */
-export const isOverdue = (sent: Sent<unknown>) => serverNow() - endOf(sent) >= forgetting
-
 export function isForgotten({ at, lost, untoldAt }: Sent<unknown>) {
   if (!knowsServerTime()) return false
   // People may have sent another one since, but nobody knows yet that this one was not made.
