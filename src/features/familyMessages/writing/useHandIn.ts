@@ -35,7 +35,7 @@ export function useHandIn(kind: MessageKind) {
     const slot = heldMessage(accordTimePay)
     const last = slot.read()
     const earlier = heldMessage('earlierMessage')
-    // Of whichever people know less: they have yet to hear how its order ends.
+    // The end of one earlier message can be told. Where there are two, the last one is let go if people know it is unpaid.
     if (last?.messageId && (last.heard !== 'unpaid' || !earlier.read())) earlier.write(last)
     slot.write(wish)
     return goOn(() => openPage(kind.payPage, { accordTimePay, imageNum: wish.photos?.length }))

@@ -69,7 +69,7 @@ export function heldOrders<Wish>(kind: OrderService<Wish>) {
         keep(others(code))
         if (kind.endedText) toldPaidAt.write(serverNow())
       },
-      hasJustToldPaid: () => isFresh({ at: toldPaidAt.read() ?? 0 }),
+      hasLatelyToldPaid: () => isFresh({ at: toldPaidAt.read() ?? 0 }),
       drop: (code: string) => keep(others(code)),
       dropAll: () => slot.write(undefined),
     }
