@@ -93,7 +93,11 @@ for (const [what, end, told] of [
     await expect(page.getByText(told)).toBeVisible()
   })
 
-test('people whose second booking has lapsed pay for the first alone', async ({ app, page, server }) => {
+test('people whose second booking has lapsed pay for the first alone, also on a slow line', async ({
+  app,
+  page,
+  server,
+}) => {
   for (let count = 0; count < 2; count++) await bookWithDeposit(app, page)
   await app.open('pages/index/jianyu')
   await app.tap('立即支付￥40.00')
@@ -102,8 +106,12 @@ test('people whose second booking has lapsed pay for the first alone', async ({ 
   await app.pass(4)
   await server.act('支付时间已过')
   await app.tap('重新支付')
+  await app.isAnswered()
+  const tellAccount = await app.holdBack(/getAppointmentAmount/)
   await app.tap('支付')
   await expect(page.getByText('要付的押金变了，请核对后重新支付')).toBeVisible()
+  await page.clock.fastForward(4000)
+  tellAccount()
   await expect(app.top).toContainText('20.00')
   await app.tap('支付')
   await inSheet(page, '支付宝', '支付')

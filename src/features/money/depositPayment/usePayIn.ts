@@ -1,7 +1,6 @@
 import { shallowRef } from 'vue'
 import { subtractMoney } from '@/core/format'
 import { onLoad, onUnload, useSnapshot } from '@/core/pages'
-import { inTime } from '@/core/sending'
 import { type Row, store } from '@/core/store'
 import { type PayMethod, useDuePayment, usePaymentInFlight } from '@/features/money/payment'
 import { depositAccount, depositOf } from '@/features/money/wallet'
@@ -18,7 +17,7 @@ export function usePayIn(kind: DepositPagesName) {
     route: status,
     priceOf,
     wish: () => wish.value,
-    onRefused: () => renewShortfall().catch(() => {}),
+    onRefused: () => void renewShortfall().catch(() => {}),
   })
 
   /** From the status page it comes through the store. */
@@ -36,7 +35,7 @@ export function usePayIn(kind: DepositPagesName) {
   /** One of several bookings may be paid or have lapsed by now. The others are still to be paid, and home asks only once. */
   async function renewShortfall() {
     if (!wish.value || 'id' in wish.value || wish.value.appointIdList.length < 2) return
-    const { due, bookings } = depositOf(await inTime(depositAccount()), [])
+    const { due, bookings } = depositOf(await depositAccount(), [])
     if (bookings.length) wish.value = { amount: due, appointIdList: bookings }
   }
 

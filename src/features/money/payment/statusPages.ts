@@ -21,7 +21,7 @@ interface StatusPage<Wish> {
   /** What the page is for. */
   wish(): Wish | undefined
   /** What was to be paid may have changed. */
-  onRefused?(): unknown
+  onRefused?(): void
 }
 
 function forgetInFlight() {
@@ -83,7 +83,7 @@ export function usePaymentInFlight<Wish extends object>(kind: OrderKind<Wish>, s
         onOrder(order)
         if (is === 'nothingDue') store.hzfpage.price = 0
         await showStatus()
-      } else if (is === 'refused') await status.onRefused?.()
+      } else if (is === 'refused') status.onRefused?.()
     },
   })
 
