@@ -289,7 +289,10 @@ test('photos that a code has refused are sent, also when a relative has sent her
   expect((await chargesOfSent(server)).slice(0, -earlier)).toEqual(['2 paid', '2 unpaid'])
 })
 
-test('without Alipay on the phone nobody reads that money may be on its way', async ({ app, page }) => {
+test('without Alipay on the phone nobody reads that money may be on its way, and people hear of a letter that waits', async ({
+  app,
+  page,
+}) => {
   await app.open(messagePages.home, { url: '4-1' })
   const toPayment = () => app.top.getByRole('button', { name: '去支付' }).first().click()
   await toPayment()
@@ -298,9 +301,21 @@ test('without Alipay on the phone nobody reads that money may be on its way', as
   await app.pass(12)
   await toPayment()
   await openAlipay(app)
-  await expect(page.getByText('您还未安装支付宝!')).toBeVisible()
+  const missing = page.getByText('您还未安装支付宝!')
+  await expect(missing).toBeVisible()
   await app.isAnswered()
   await expect(app.top.getByText('不要重复支付')).toBeHidden()
+
+  await app.back()
+  await app.isAt(messagePages.home)
+  await app.back()
+  await sendByAlipay(app)
+  await app.isAnswered()
+  await expect(missing).toBeAttached()
+  // The phone ends the app while people install it.
+  await page.goto('about:blank')
+  await app.open(messagePages.letter)
+  await expect(page.getByRole('dialog')).toContainText('还没有查到付款')
 })
 
 test('a letter that arrives while people are about to pay it anew is sent once', async ({ app, server }) => {

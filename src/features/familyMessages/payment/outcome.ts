@@ -23,11 +23,8 @@ export async function leaveWith({ is, order }: PayOutcome<unknown>) {
     showToast('支付失败，请检查订单状态后尝试重新支付', { duration: 3000 })
     if (isOnScreen()) noteHeard(order.code, 'unpaid')
   } else {
-    if (is === 'appMissing') {
-      noteHeard(order.code, 'unpaid')
-      // No payment app has opened, so the server is not to wait for it.
-      await giveUp(order.code).catch(() => {})
-    }
+    // No payment app has opened, so the server is not to wait for it.
+    if (is === 'appMissing') await giveUp(order.code).catch(() => {})
     return false
   }
   return true
