@@ -470,21 +470,30 @@ it.each([
   ['hangs', () => new Promise<never>(() => {})],
 ])('sends a wish that may recur while its list %s', async (_, list) => {
   const sending = sendOnce({ name: 'ticket', send, find, mayRecur: true })
-  find.mockImplementationOnce(list)
+  find.mockImplementationOnce(list).mockImplementationOnce(list)
   expect(await ended(sending.submit({ day: 'Monday' }), 4)).toMatchObject({ is: 'made' })
 })
 
-it('does not take the record of an equal wish for a lost one whose list was down before it', async () => {
+function failToList(times: number) {
+  for (let count = 0; count < times; count++) find.mockRejectedValueOnce(broken)
+}
+
+it.each([
+  ['a wish that was made before', 'was down', 2, 'untold'],
+  ['a wish that was made before', 'had failed once', 1, 'lost'],
+  ["a relative's equal wish", 'had failed once', 1, 'lost'],
+])('does not take the record of %s for a lost one whose list %s', async (whose, _, failures, is) => {
   const sending = sendOnce({ name: 'ticket', send, find, mayRecur: true })
-  await ended(sending.submit({ day: 'Monday' }), 1)
-  find.mockRejectedValueOnce(broken)
+  if (whose.startsWith('a relative')) take('Monday')
+  else await ended(sending.submit({ day: 'Monday' }), 1)
+  failToList(failures)
   send.mockRejectedValueOnce(broken)
-  expect(await ended(sending.submit({ day: 'Monday' }))).toMatchObject({ is: 'untold' })
+  expect(await ended(sending.submit({ day: 'Monday' }))).toMatchObject({ is })
 })
 
 it('finds a first wish whose reply is lost, although its list was down right before it', async () => {
   const sending = sendOnce({ name: 'ticket', send, find, mayRecur: true })
-  find.mockRejectedValueOnce(broken)
+  failToList(2)
   send.mockImplementationOnce(({ day }) => Promise.reject(take(day) && broken))
   expect(await ended(sending.submit({ day: 'Monday' }))).toMatchObject({ is: 'made' })
 })
@@ -500,7 +509,7 @@ it.each([
     const afterwards = startAnew()
     // The phone's clock is slow, as the first reply tells.
     learnServerTime(new Date(Date.now() + 300_000).toUTCString(), Date.now())
-    if (is === 'untold') find.mockRejectedValueOnce(broken)
+    if (is === 'untold') failToList(2)
     send.mockRejectedValueOnce(broken)
     expect(await ended(afterwards.submit({ day: 'Monday' }))).toMatchObject({ is })
   },

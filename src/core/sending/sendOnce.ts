@@ -106,11 +106,15 @@ export function sendOnce<Wish extends object, Made, Noted extends object = objec
    * Nobody is kept from sending by a list that is down, or is refused while it is empty. Down, it hides a twin only where
    * one has just been made: hardly anybody has another, and a lost reply must not leave them without an answer.
    */
-  const countAlike = (sent: Sent<Wish>) =>
-    inTime(find(sent).catch(orEmpty)).then(
+  function countAlike(sent: Sent<Wish>) {
+    const list = () => find(sent).catch(orEmpty)
+    // One that has failed once is not down yet, and a relative may have just made the same.
+    const listed = list().catch(() => pause(1000).then(list))
+    return inTime(listed).then(
       ({ length }) => length,
       () => (hasJustMade() ? null : 0),
     )
+  }
 
   /** Whether a wish goes out after what has come of an earlier one. */
   const mayFollow = (earlier: SendingOutcome<Wish, Made>, wish: Wish, { isRepeated }: Course) =>
