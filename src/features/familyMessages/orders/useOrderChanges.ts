@@ -36,10 +36,10 @@ export function useOrderChanges(questionFor: (word: string) => Question, fields:
       failed: `${word}失败，请重试`,
       unclear: `没有收到回复，请稍后查看订单是否已${word}`,
     })
-    if (name === 'cancel' && outcome === 'done') {
+    if (outcome === 'done') {
       forgetOrder(messageId)
       // An unpaid message counts against the month, a cancelled one does not.
-      renewTerms()
+      if (name === 'cancel') renewTerms()
     }
     // Where the line is down, looking again would only cover with a second failure what has just been said.
     return outcome === 'unclear' ? undefined : outcome
