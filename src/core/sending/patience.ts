@@ -4,10 +4,12 @@ import { inTime, search, settled } from './search'
 import { cannotTell } from './sending'
 import { endOf, forgetting, type Sent } from './sent'
 
-/** A reply may have corrected the clock by so much during a search. */
+/** A reply may have corrected the clock by so much during a search, which then counts as over. */
 const leeway = 2000
 /** So long a phone may take to find its line once people had put it away. */
 const waking = 10_000
+/** Enough for one more look. */
+const aMoment = 1000
 
 /** How long something that got no answer is searched for, and how long it keeps people from sending another. */
 export function patience({ mayBeRepeated }: { mayBeRepeated?: boolean }) {
@@ -16,34 +18,34 @@ export function patience({ mayBeRepeated }: { mayBeRepeated?: boolean }) {
    * list is refused, or is down.
    */
   function timesOf(sent: Sent<unknown>) {
-    // One that nobody has seen fail keeps people no longer from what they may repeat.
+    // After a restart nobody has seen it fail. What people may repeat then counts as failed at once.
     const searched = mayBeRepeated && !sent.failedAt ? sent.at + longestDelay : endOf(sent)
     return mayBeRepeated
       ? { searched, refused: 0, down: searched - leeway }
       : { searched, refused: searched - leeway, down: searched + forgetting }
   }
 
-  /** Whether a list that is down keeps nobody from sending another. */
-  const keepsNobody = (sent: Sent<unknown>) => mayBeRepeated || serverNow() >= timesOf(sent).down
+  /** Whether people can send another now, or in a moment, although its list is down. */
+  const isAlmostOver = (sent: Sent<unknown>) => mayBeRepeated || serverNow() >= timesOf(sent).down
 
-  /** A list that hangs keeps people no longer than one that is down. */
-  const inItsTime = <Found>(sent: Sent<unknown>, look: () => Promise<Found>) =>
-    keepsNobody(sent) ? () => inTime(look(), longestDelay) : look
+  /** By then a list that hangs holds nobody up for longer. */
+  const limited = <Found>(sent: Sent<unknown>, look: () => Promise<Found>) =>
+    isAlmostOver(sent) ? () => inTime(look(), longestDelay) : look
 
-  const lookOnce = <Found>(sent: Sent<unknown>, look: () => Promise<Found>) =>
-    settled(inItsTime(sent, look)())
+  const lookOnce = <Found>(sent: Sent<unknown>, look: () => Promise<Found>) => settled(limited(sent, look)())
 
   /** Looks until its time is over, or a look fails. */
   async function searchFor<Found>(sent: Sent<unknown>, look: () => Promise<Found | undefined>) {
     const { searched } = timesOf(sent)
+    // The last look begins when the time is over.
     const latestIfAwake = Math.max(searched, serverNow()) + longestDelay + leeway
-    const lookOften = () => settled(search(inItsTime(sent, look), searched))
+    const lookOften = () => settled(search(limited(sent, look), searched))
     let seen = await lookOften()
-    if (!keepsNobody(sent)) return seen
+    if (!isAlmostOver(sent)) return seen
 
-    // People would now have to decide, and the phone itself may only have been out of reach for a moment.
+    // People are about to decide, and the phone itself may only have been out of reach.
     const hasSlept = serverNow() > latestIfAwake
-    const lookOnUntil = serverNow() + (hasSlept ? waking : mayBeRepeated ? 0 : 1000)
+    const lookOnUntil = serverNow() + (hasSlept ? waking : mayBeRepeated ? 0 : aMoment)
     while (seen.failure && serverNow() < lookOnUntil) {
       await pause(3000)
       seen = await lookOften()
@@ -56,7 +58,7 @@ export function patience({ mayBeRepeated }: { mayBeRepeated?: boolean }) {
     if (failure === cannotTell) return false
     const { refused, down } = timesOf(sent)
     if (isRefusal(failure)) return serverNow() < refused
-    // Before any reply the phone's clock may be wrong by as much.
+    // Before any reply the phone's clock may be wrong by more than that.
     return serverNow() < down || !(mayBeRepeated || knowsServerTime())
   }
 

@@ -103,8 +103,8 @@ export function sendOnce<Wish extends object, Made, Noted extends object = objec
   }
 
   /**
-   * Nobody is kept from sending by a list that is down, or is refused while it is empty. Down, it hides a twin only where
-   * one has just been made: hardly anybody has another, and a lost reply must not leave them without an answer.
+   * Nobody is kept from sending by a list that is down, or is refused while it is empty. Down, it is taken to hide a twin
+   * only where one has just been made: hardly anybody has another, and a lost reply must not leave them without an answer.
    */
   function countAlike(sent: Sent<Wish>) {
     const list = () => find(sent).catch(orEmpty)
@@ -174,7 +174,7 @@ export function sendOnce<Wish extends object, Made, Noted extends object = objec
     if (!slot.isOwn()) return undefined
     if (found !== undefined) return endAsMade(slot, sent, found)
     if (isOnItsWay || (failure && mustWait(sent, failure))) return { is: 'unclear', failure }
-    // One that people may repeat is searched for less long than it may take.
+    // After a restart, what people may repeat is searched for only briefly, and may still come.
     return failure || serverNow() < endOf(sent) ? endAsUntold(slot, sent) : endAsLost(slot, sent)
   }
 

@@ -23,7 +23,7 @@ export interface Sending<Wish, Made, Noted extends object = object> {
   mayRecur?: boolean
   /**
    * For what people would rather have twice than not at all. It does not wait long for `noteBefore`, and when nobody can
-   * tell whether it was made, they decide whether to send another.
+   * tell whether it was made, they decide sooner whether to send another.
    */
   mayBeRepeated?: boolean
   /** Whom it is for: nobody is asked about it before one for somebody else. */

@@ -110,6 +110,7 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
       ...held,
       // Its page reads the wish as it has written it.
       wish: isForThis ? tap.wish : held.wish,
+      // That was the last answer, and this is a new one.
       stage: held.stage === 'closed' ? 'unpaid' : held.stage,
     }
     // Pay data is for one method, and runs out.
@@ -121,9 +122,11 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
         if (isForThis && isRecent(order)) return { is: 'paid', order }
         return { is: 'earlierPaid', order, tooLate: standing.tooLate }
       case 'settling':
+        // After so long it has failed.
         if (!isRecent(order)) return again
         return whileSettling(order, { isForThis, isAwaited: standing.isAwaited, again })
       case 'unpaid':
+        // Of an order for this `pay` asks.
         if (!isForThis && mayBalancePay(order)) return perhapsPaid(order)
         return again ?? leave(order)
       case 'closed':
@@ -133,17 +136,18 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
     }
   }
 
-  /** The server calls it "settling". `again` is missing where this tap cannot pay it anew. */
+  /** Its money may be on its way. `again` is missing where this tap cannot pay it anew. */
   function whileSettling(
     order: Order<Wish>,
     { isForThis, isAwaited, again }: { isForThis: boolean; isAwaited?: boolean; again?: Outcome },
   ): Outcome | undefined {
-    // It stays as it is, or its own next payment would not know of this one.
+    // It stays as it is beside the new one, or its own next payment would not know that money is on its way.
     if (!isForThis && kind.paysBeside) return { is: 'notPaid', order }
     // Some servers say so before anybody has paid.
     const mayBeUnpaid = kind.reopens && !isAwaited
     if (!mayBeUnpaid) return { is: isForThis ? 'settling' : 'earlierSettling', order }
-    if (again || order.stage === 'placed') return again
+    if (again) return again
+    if (order.stage === 'placed') return undefined
     return { is: kind.besideText ? 'undecided' : 'earlierSettling', order }
   }
 
@@ -151,7 +155,7 @@ export function createCashier<Wish>(kind: OrderKind<Wish>, onExtra?: (order: Ord
   function leave(order: Order<Wish>): Outcome | undefined {
     // What has never gone to be paid is paid by nobody.
     if (order.stage === 'placed' || !isRecent(order)) return undefined
-    // People who have not heard of that know better whether they have paid.
+    // People who have not heard of that know better whether they have paid. Of the balance `isUnheard` says nothing.
     if (kind.besideText && (order.isUnheard ?? order.stage === 'inFlight')) return { is: 'undecided', order }
     // With `pay` people find it in a list.
     if (kind.pay) return undefined

@@ -35,9 +35,9 @@ type OrderStage =
   | 'placed'
   /** It has, and people have not heard what became of it. */
   | 'inFlight'
-  /** It is about to go to a payment app, or people have heard that it is not paid. */
+  /** It is about to go to a payment app, or the server has called it unpaid. */
   | 'unpaid'
-  /** The server has called it closed last. It is asked about once more, since the money may be late. */
+  /** Closed by the server, or left unpaid. It is asked about once more, since the money may be late. */
   | 'closed'
 
 /** After so long a payment that was being settled has failed, and pay data has run out. */
@@ -80,7 +80,7 @@ export type PayOutcome<Wish> =
   | { is: 'turnedUp'; order: Order<Wish> }
   /** Nobody knows whether this order is paid, and people have to say whether they pay another one beside it. */
   | { is: 'undecided'; order: Order<Wish> }
-  /** Of an order for something else; what was asked for now was not ordered. */
+  /** Of an earlier order; what was asked for now was not ordered. */
   | { is: 'earlierPaid'; order: Order<Wish>; tooLate?: OrderStanding['tooLate'] }
   | { is: 'earlierSettling'; order: Order<Wish> }
   /** With an order "inFlight" the money may have been taken. */
