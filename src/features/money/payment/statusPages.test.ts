@@ -14,9 +14,11 @@ import { useOrderStanding, usePaymentInFlight } from './statusPages'
 vi.mock('@/core/notices', async (original) => ({ ...(await original<object>()), showToast: vi.fn() }))
 
 const standing = vi.fn(async (): Promise<OrderStanding> => ({ is: 'settling' }))
+const open = vi.fn(async () => 'success' as const)
 const kind = orderKind<object>({
   name: 'followed',
-  place: async () => ({ code: '' }),
+  place: async () => ({ code: 'order-2', payData: {} }),
+  open,
   standing,
   besideText: () => '还要继续支付吗？',
 })
@@ -121,6 +123,19 @@ it('people who have left the page where they pay hear only once that their payme
   await goBack()
   await pass(10)
   expect([announcements.length, held.read()]).toEqual([1, undefined])
+})
+
+it('whoever comes back reads of what they have paid, also when the page asks for something else by now', async () => {
+  own = { amount: 40 }
+  await relaunch('pages/index/home')
+  await openPage('pages/aiphone/deposit/pay')
+  void payment.pay(own, 'alipay')
+  await vi.waitFor(() => expect(open).toHaveBeenCalled())
+  appLeaves()
+  own = { amount: 20 }
+  appReturns()
+  await pass(1)
+  expect(topRoute()).toBe('pages/aiphone/deposit/pay_detail')
 })
 
 const lapsed = { title: '押金已支付，但预约已取消', text: '钱没有丢。' }

@@ -37,8 +37,11 @@ function forgetInFlight() {
 export function usePaymentInFlight<Wish extends object>(kind: OrderKind<Wish>, status: StatusPage<Wish>) {
   const isInSight = useInSight()
   const isOfKind = () => store.hzfpage.kind === kind.name
+  /** What this page has sent to be paid. By the time people are back, something else may be due on it. */
+  let sent: Wish | undefined
 
   function onOrder({ code, wish }: Order<Wish>) {
+    sent = wish
     store.hzfcode = code
     store.hzfpage = { kind: kind.name, route: status.route, price: status.priceOf(wish), wish }
   }
@@ -49,7 +52,7 @@ export function usePaymentInFlight<Wish extends object>(kind: OrderKind<Wish>, s
   }
 
   function onReturn() {
-    const [own, wish] = [status.wish(), store.hzfpage.wish as Wish | undefined]
+    const [own, wish] = [sent ?? status.wish(), store.hzfpage.wish as Wish | undefined]
     const isForThis = own && wish && isOfKind() && (kind.isAlike ?? isSame)(wish, own)
     if (store.hzfcode && isForThis) return showStatus()
   }
